@@ -25,7 +25,7 @@ export async function writeStrings({ buildResPath, userStringResources }: AABBui
   }
 }
 
-/** What `previewImagePath` holds as long as the designer has chosen no image. */
+/** The value of `previewImagePath` as long as the designer has chosen no image. */
 const NO_PREVIEW = 'Default Image.jpg'
 const PREVIEW = 'preview'
 const CIRCULAR_PREVIEW = 'preview_circular'

@@ -22,7 +22,7 @@ const suffix = isWindows ? '.exe' : ''
  */
 export const IN_ENGLISH = '-J-Duser.language=en'
 
-/** Where the Android tools lie. */
+/** The paths of the Android tools. */
 export const Commands = {
   aapt2Path: path.join(systemFolder, `aapt2${suffix}`),
   aaptPath: path.join(systemFolder, `aapt${suffix}`),

@@ -67,9 +67,9 @@ async function checkPassword(access: KeyStoreAccess): Promise<void> {
   console.log('password success')
 }
 
-/** What keytool says of a file that no password opens, and last of a folder. */
+/** The words of keytool for a file that no password opens, and last for a folder. */
 const DAMAGED = /EOFException|Unrecognized keystore format|file exists, but is empty|file does not exist/
-/** What keytool says of a damaged file, and of a wrong password where the certificates lie in it unencrypted. */
+/** The words of keytool for a damaged file, and for a wrong password where the certificates lie in it unencrypted. */
 const DAMAGED_OR_LOCKED = 'Integrity check failed'
 
 function describeFault(output: string): string {
@@ -112,7 +112,7 @@ async function runKeytool(args: string[], access: KeyStoreAccess, describe: (out
   }
 }
 
-/** What follows the last exception that the output names. */
+/** The text behind the last exception that the output names. */
 function findException(output: string): string | undefined {
   const lines = output.split(/\r?\n/).filter(line => line.includes('Exception'))
   const line = lines.at(-1)

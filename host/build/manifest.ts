@@ -9,7 +9,7 @@ const ANDROID = 'http://schemas.android.com/apk/res/android'
 const FORMAT_VERSION = 'com.google.wear.watchface.format.version'
 const PUBLISHER = 'com.google.wear.watchface.format.publisher'
 const WATCH = 'android.hardware.type.watch'
-/** What the base manifest says to watches alone. */
+/** The entries of the base manifest that are for watches alone. */
 const FOR_WATCHES = ['com.google.android.wearable', 'com.google.android.wearable.standalone']
 
 type PackageFacts = Pick<AABBuildData, 'packageName' | 'appVersion' | 'appVersionCode' | 'metadata' | 'xmlVersion'>

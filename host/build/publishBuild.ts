@@ -7,7 +7,7 @@ import { getDWFAabBuildState, startBuildDWFAab } from './buildPackage'
 // A run on a device has a record and a result of its own, and may come between this build and the question for it.
 let result: BuildResult = { result: 'fail', message: '' }
 
-/** How the last build that the designer published has ended. */
+/** The result of the last build that the designer published. */
 export const getBuildResult = () => result
 
 /** True once the build has ended, well or not; false when another one is running. */

@@ -38,7 +38,10 @@ export function getLanguageKey(folderName: string): string | undefined {
   return isOfAllLanguageType(key) ? key : undefined
 }
 
-/** What Android reads after a backslash, also in a typed text: a line break, a tab, a sign or a character's number. */
+/**
+ * The escapes that Android knows, also in a typed text, without their backslash: "n", "t", "#" and a character's
+ * number.
+ */
 const KNOWN = String.raw`[nt#]|u[\da-fA-F]{4}`
 /** Signs that need a backslash, as any other one does: it would get lost on the watch, and "C:\users" end the build. */
 const SIGNS = new RegExp(String.raw`\\(${KNOWN}|\\)?|['"?@]`, 'g')

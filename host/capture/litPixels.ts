@@ -22,8 +22,8 @@ export async function getLitPixels(
 }
 
 /**
- * How much light a picture gives, of all that its face could give. Picture and mask have four bytes a pixel, and only
- * what the mask covers belongs to the face. A mask that is shorter than the picture is read as one long row.
+ * The light of a picture, as a share of all that its face could give. Picture and mask have four bytes a pixel, and
+ * only what the mask covers belongs to the face. A mask that is shorter than the picture is read as one long row.
  */
 export function measureLitPixels(picture: Uint8Array, mask: Uint8Array | undefined, withMap = false): LitPixelResult {
   const runs = withMap ? createRuns(picture.length / 4) : undefined

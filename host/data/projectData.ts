@@ -18,7 +18,7 @@ const state = {
   profile: 'watch' as Profile,
 }
 
-/** What the host knows of the open project. It lasts as long as the process; nothing of it is stored. */
+/** The facts about the open project that the host keeps as long as it runs. None of them is stored. */
 export const ProjectData = {
   /** The folder where the designer keeps projects. */
   getWorkspacePath: () => state.workspacePath || ProjectData.getInitialWorkspacePath(),

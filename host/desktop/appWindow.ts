@@ -6,7 +6,7 @@ import type { X11Windows } from './x11Windows'
 
 type WindowState = 'normal' | 'minimized' | 'maximized' | 'fullscreen'
 
-/** How the host reaches a window of the browser. */
+/** The host's way to a window of the browser. */
 export type WindowAccess = {
   tools: DevTools
   x11: X11Windows | undefined
@@ -24,7 +24,7 @@ const REST = 50
 /** The same after a change of displays. These come one by one, and many a window manager moves its windows then. */
 const DISPLAYS_REST = 500
 
-/** What the main window and the child windows share. */
+/** The common part of the main window and the child windows. */
 export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends EventEmitter<Events> {
   protected access: WindowAccess | undefined
 
@@ -53,7 +53,7 @@ export class AppWindow<Events extends Record<keyof Events, unknown[]>> extends E
     await tools.send('Page.bringToFront', {}, session)
   }
 
-  /** Where the display that holds most of the window has room for windows. */
+  /** The room for windows on the display that holds most of this one. */
   async getWorkArea(): Promise<Rectangle> {
     return readWorkArea(this.reach())
   }

@@ -2,7 +2,7 @@ import { X11Clipboard } from './x11Clipboard'
 
 let connection: Promise<X11Clipboard | undefined> | undefined
 
-/** What the system's clipboard offers, by media type. */
+/** The media types that the system's clipboard offers. */
 export async function getClipboardFormats(): Promise<string[]> {
   return (await (await connect())?.getFormats()) ?? []
 }

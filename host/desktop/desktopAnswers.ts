@@ -5,7 +5,7 @@ import { openExternal } from './openExternal'
 import { allowFiles } from './readableFiles'
 import type { AppServer } from './server'
 
-/** What the page's side of this layer asks for. */
+/** Answers the page's side of this layer. */
 export function addDesktopMessages(server: AppServer, window: MainWindow, isFrameless: boolean): void {
   answerRequests<'desktop'>(server, {
     sync: {

@@ -80,7 +80,7 @@ export function fitInto(area: Rectangle, window: Rectangle): Rectangle {
   }
 }
 
-/** What a page knows of the display that it is on. */
+/** Reads the display that a page is on. */
 const OWN_SCREEN = `{
   const { availLeft, availTop, availWidth, availHeight } = screen
   const own = { availLeft, availTop, availWidth, availHeight, devicePixelRatio }

@@ -5,7 +5,7 @@ import type { Rectangle, Size } from './displays'
 import { ask, type X11Connection } from './x11Connection'
 
 export type Drag = {
-  /** Where the pointer has taken hold, which may have gone on since. */
+  /** The place of the press. The pointer may have gone on since. */
   pressed: Point
   edges?: Edges
   minimum?: Size
@@ -58,7 +58,9 @@ export async function dragWindow(
   }
 }
 
-/** Where the restored window would have been at the press: the pointer holds it at the same part of its width. */
+/**
+ * The place that the restored window would have had at the press: the pointer holds it at the same part of its width.
+ */
 async function pullOff(
   x11: X11Connection,
   id: number,
@@ -97,7 +99,7 @@ async function findPlace({ client, root }: X11Connection, id: number): Promise<R
   return { x: destX, y: destY, width, height }
 }
 
-/** What lies opposite the edges stays in place, also at the smallest size. */
+/** The sides opposite the edges stay in place, also at the smallest size. */
 function moveEdges(box: Rectangle, edges: Edges, x: number, y: number, minimum: Size): Rectangle {
   const width = Math.max(minimum.width, box.width + (edges.right ? x : edges.left ? -x : 0))
   const height = Math.max(minimum.height, box.height + (edges.bottom ? y : edges.top ? -y : 0))

@@ -8,7 +8,7 @@ import { getErrorMessage, printError } from '../../share/util/errors'
 import { hasFailedWith } from '../utils/fileSystem'
 import { StartError } from './startError'
 
-/** What a second launch hands over: its command line, and the folder in which it was typed. */
+/** The command line of a second launch, and the folder in which it was typed. */
 export type Launch = {
   argv: string[]
   folder: string

@@ -8,7 +8,7 @@ import { printError } from '../../share/util/errors'
 
 const PATIENCE = 10_000
 const STEP = 50
-/** What Linux calls the file systems of other computers: NFS, and both kinds of SMB. */
+/** The numbers that Linux has for the file systems of other computers: NFS, and both kinds of SMB. */
 const REMOTE = [0x6969, 0xff534d42, 0xfe534d42]
 
 /**

@@ -24,9 +24,9 @@ type MainWindowEvents = {
 
 /** Milliseconds. A page that crashes earlier would only do it again. */
 const SHORTEST_LIFE = 10_000
-/** How long a minimised window may take to come back. */
+/** Milliseconds that a minimised window may take to come back. */
 const RETURN_PATIENCE = 500
-/** How long a window that the page opens may take to come. */
+/** Milliseconds that a window which the page opens may take to come. */
 const CHILD_PATIENCE = 10_000
 
 export class MainWindow extends AppWindow<MainWindowEvents> {

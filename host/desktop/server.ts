@@ -15,7 +15,7 @@ export type Route = (name: string) => string | undefined | Promise<string | unde
 /** Answers what no route knows; the development run builds pages with it. */
 type Fallback = (request: IncomingMessage, response: ServerResponse) => void
 
-/** What the page tells of itself with each synchronous request. */
+/** The page's own state, which comes with each synchronous request. */
 type PageState = { focused: string; dark: boolean }
 type SyncRequest = PageState & { channel: string; args: unknown[] }
 type AsyncRequest = { id: number; channel: string; args: unknown[] }
@@ -38,7 +38,7 @@ export class AppServer {
   pageState: PageState = { focused: '', dark: true }
   /** Synchronous requests without a reply yet. The page is blocked meanwhile. */
   unanswered = 0
-  /** How many dialogs of the system the designer has seen. */
+  /** The number of system dialogs that the designer has seen. */
   dialogs = 0
   private page: WebSocket | undefined
   private readonly routes: { prefix: string; route: Route; isPublic: boolean }[] = []

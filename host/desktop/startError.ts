@@ -1,2 +1,2 @@
-/** What keeps the application from starting, said in one sentence to its user. */
+/** The reason why the application can't start, said in one sentence to its user. */
 export class StartError extends Error {}

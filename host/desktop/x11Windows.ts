@@ -31,7 +31,10 @@ const ATOMS = [
   'WM_TRANSIENT_FOR',
 ]
 
-/** What a browser cannot do for its own windows: no frame, hidden, on top, and clicks that go to the window below. */
+/**
+ * The work that a browser cannot do for its own windows: no frame, hidden, on top, and clicks that go to the window
+ * below.
+ */
 export class X11Windows {
   private readonly known = new Map<number, KnownWindow>()
   private readonly awaited = new Map<string, (id: number) => void>()

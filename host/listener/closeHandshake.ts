@@ -1,4 +1,4 @@
-/** How long the page may take to say that it has heard of the close. */
+/** Milliseconds that the page may take to say that it has heard of the close. */
 const PATIENCE = 1500
 const STEP = 100
 

@@ -15,7 +15,7 @@ export const DialogEventListener: HostListener = {
   addIpcEventListener: server => answerRequests<'dialog'>(server, answers),
 }
 
-/** Where the designer has picked a file last, as long as the application runs. */
+/** The folders in which the designer has last picked a plug-in and another file, as long as the application runs. */
 let lastPluginFolder = ''
 let lastGeneralFolder = ''
 

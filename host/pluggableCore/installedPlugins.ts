@@ -6,7 +6,7 @@ import { getPluginsFile, getPluginsPath, isPluginName, staysBelow } from './plug
 
 type PluginsByName = ReadonlyMap<string, Plugin>
 
-/** What "plugins.json" holds; every change makes a new map. */
+/** The content of "plugins.json"; every change makes a new map. */
 let installed: PluginsByName = new Map()
 
 export const getInstalledPlugins = () => [...installed.values()]

@@ -6,7 +6,7 @@ import { getPluginsPath } from './pluginPaths'
 
 type Migration = Pick<Plugin, 'name' | 'apiVersion'>
 
-/** What plug-ins of these names and interfaces take over from the application's own files. */
+/** The work for plug-ins of these names and interfaces, such as a copy of the application's own files. */
 const MIGRATIONS: readonly (Migration & { run: (migration: Migration) => Promise<void> })[] = [
   { name: 'clockface', apiVersion: 2, run: copyBaseManifest },
 ]

@@ -12,7 +12,7 @@ const TOP = 'package/'
 const MANIFEST = 'package.json'
 const TERMS = 'TermsOfService.txt'
 
-/** What the package says of itself. */
+/** The facts that a package tells of itself. */
 export async function readManifest(packagePath: string): Promise<PluginManifest> {
   return parseManifest(packagePath, await readArchivedText(packagePath, TOP + MANIFEST))
 }

@@ -4,7 +4,7 @@ import { getUserDataFolder } from '../utils/systemFolders'
 
 let pluginsPath = ''
 
-/** What the folder of all plug-ins holds besides theirs. */
+/** The entries in the folder of all plug-ins that belong to none. */
 const RESERVED = ['temp', '.tos', 'plugins.json']
 
 /** Creates the folder of all plug-ins, in which each has its own. Without it there are none. */

@@ -9,7 +9,7 @@ type UnpackOptions = {
   strip?: number
   /** Takes the name as the archive has it. */
   filter: (name: string) => boolean
-  /** What is unpacked may be so many times larger, lest a hostile archive fills the disk. */
+  /** The unpacked files may take so many times the room of the archive, lest a hostile one fills the disk. */
   mostGrowth?: number
 }
 

@@ -68,7 +68,7 @@ export const isEncryptedAsync = async (file: string) => (await getProjectFileTyp
 export const isProjectFile = (file: string) => hasOlzTrailer(file, ['watchface', 'tansyrel'])
 export const isEncrypted = (file: string) => hasOlzTrailer(file, ENCRYPTED_TRAILERS)
 
-/** How many bytes at the end of a file are not part of its ZIP. */
+/** The number of bytes at the end of a file that are not part of its ZIP. */
 export async function getTrailerLength(handle: FileHandle, size: number, encrypted: boolean): Promise<number> {
   const trailer = findTrailer(await readTail(handle, size), encrypted ? ENCRYPTED_TRAILERS : PLAIN_TRAILERS)
   if (encrypted && !trailer) {

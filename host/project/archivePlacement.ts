@@ -10,7 +10,7 @@ import { ENCRYPTED_TRAILER, PLAIN_TRAILER } from './archiveFormat'
 import { passCreationTime } from './creationTimes'
 import { createUnfinishedName, UNFINISHED, withNote } from './unfinishedSaves'
 
-/** What touches the designer's folder. Tests hand in steps that fail. */
+/** The steps that touch the designer's folder. Tests hand in some that fail. */
 export type Disk = Pick<typeof import('node:fs/promises'), 'access' | 'chown' | 'open' | 'rename'>
 
 /**
@@ -96,7 +96,10 @@ async function passOwner({ chown }: Pick<Disk, 'chown'>, { uid, gid, mode }: Sta
   })
 }
 
-/** What a crash has left of earlier saves. Another computer may be saving here right now, so only old files go. */
+/**
+ * Removes the files that crashes have left of earlier saves. Another computer may be saving here right now, so only old
+ * ones go.
+ */
 async function removeLeftovers(folder: string): Promise<void> {
   for (const name of await readdir(folder).catch(() => [])) {
     const time = Number(UNFINISHED.exec(name)?.[1])

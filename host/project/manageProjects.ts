@@ -19,7 +19,7 @@ import { limitRecentList } from './recentList'
 
 let failure: string | undefined
 
-/** Why the last change has not come about, for the designer. Told once. */
+/** The reason why the last change has not come about, for the designer. Told once. */
 export function takeFailure(): string | undefined {
   const reason = failure
   failure = undefined

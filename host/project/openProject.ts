@@ -80,7 +80,7 @@ export function takeMisnamedFile(): string | undefined {
 }
 
 let damagedFiles: string[] = []
-/** What could not be read of the project that was loaded last. One damaged picture is no reason to lose the others. */
+/** The unreadable files of the project that was loaded last. One damaged picture is no reason to lose the others. */
 export const getDamagedFiles = (): readonly string[] => damagedFiles
 
 /**

@@ -7,13 +7,13 @@ import { readCreationTimes } from './creationTimes'
 import { describeFile } from './projectFileData'
 import { findUsedPlugin } from './projectKinds'
 
-/** What each project uses, by its path and version, so that no archive is opened twice. */
+/** The plug-ins that each project uses, by its path and version, so that no archive is opened twice. */
 const knownPlugins = new Map<string, string[] | undefined>()
 
 /** Archives that are read at once: few, because the page wants the previews of the same projects meanwhile. */
 const AT_ONCE = 6
 
-/** What the launcher tells of each project, in the order of the list. */
+/** The details of each project in the launcher, in the order of the list. */
 export async function getProjectDetails(
   projects: readonly ProjectInfo[],
   key: ProjectSortKey,

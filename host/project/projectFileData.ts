@@ -40,7 +40,7 @@ const COMPARISONS: Partial<Record<string, (a: Entry, b: Entry) => number>> = {
   name: (a, b) => (getName(a) < getName(b) ? -1 : getName(a) > getName(b) ? 1 : 0),
 }
 
-/** What the launcher's list shows beside a project: its size, a date, or how long ago it changed. */
+/** The text beside a project in the launcher's list: its size, a date, or how long ago it changed. */
 export async function getFileData(project: ProjectInfo, key: ProjectSortKey): Promise<string | undefined> {
   return describeFile(project, key, await readCreationTimes())
 }

@@ -41,5 +41,5 @@ export const getTempProjectResPath = () => path.join(getTempProjectPath(), 'res'
 export const getUniquePath = () =>
   `${cyrb53Hash(ProjectData.getSaveLocation())}${cyrb53Hash(ProjectData.getProjectName())}`
 
-/** How documents, archives and the page write a path. */
+/** The path as documents, archives and the page write it. */
 export const toForwardSlashes = (file: string) => file.replaceAll(path.sep, '/')

@@ -147,7 +147,7 @@ async function keepProject(folder: string): Promise<void> {
   await rm(getPlaceFile(folder), { force: true })
 }
 
-/** Where the project belongs. A power cut may have taken or spoilt the note of it. */
+/** The place of the project's archive. A power cut may have taken or spoilt the note of it. */
 async function readPlace(folder: string): Promise<ProjectReference> {
   try {
     const { dirPath, projectName } = JSON.parse(await readTextFile(getPlaceFile(folder)))

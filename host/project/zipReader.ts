@@ -12,7 +12,7 @@ type ReadBytes = (start: number, length: number) => Promise<Buffer>
 
 const inflate = promisify(inflateRaw) as (data: Buffer, options: { maxOutputLength: number }) => Promise<Buffer>
 
-/** What each entry in an archive's list begins with. */
+/** The first bytes of each entry in an archive's list. */
 const LISTED = Buffer.from('PK\x01\x02')
 
 /** Bytes that an archive may always hold. Whatever is larger consists of pictures, which a ZIP hardly makes smaller. */

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 
-/** Where the bridge's server listens unless the environment says otherwise. */
+/** The port of the bridge's server unless the environment names another. */
 export const COMMON_PORT = 5037
 /** Each user's own port is this and the user's number. The system gives none of these to a connection. */
 const OWN_PORTS = 15_037

@@ -7,11 +7,11 @@ import { spawnProcess } from '../utils/spawnProcess'
 import { getAdbClient } from './adb'
 import { searchDevices } from './deviceTracking'
 
-/** Where devices listen that need no pairing. */
+/** The port of devices that need no pairing. */
 const DEFAULT_PORT = 5555
 /** The end, on this machine, of the way through a phone. */
 const HUB_PORT = 4444
-/** How often a device is connected until it is in the list. */
+/** Attempts to connect a device until it is in the list. */
 const ATTEMPTS = 20
 /** Milliseconds between two of them. */
 const PAUSE = 50

@@ -10,8 +10,8 @@ import { takeFreeName } from '../utils/freeName'
 import { logTest } from './logTest'
 
 /**
- * What the command line asks of a run without a designer: "--test --olz=PATH --out=FOLDER", and "--build" for packages
- * as well. Nothing comes back for an ordinary start, nor when there are no projects.
+ * Reads the run without a designer that the command line asks for: "--test --olz=PATH --out=FOLDER", and "--build" for
+ * packages as well. Nothing comes back for an ordinary start, nor when there are no projects.
  */
 export async function readTestRun(launch: Launch): Promise<TestRun | undefined> {
   if (getSwitch(launch, 'test') === undefined) {

@@ -3,7 +3,7 @@ import path from 'node:path'
 import { printError } from '../../share/util/errors'
 import { getDumpFolder } from './systemFolders'
 
-/** What is needed to find out why the process ended stays on this machine. */
+/** Keeps on this machine what is needed to find out why the process ended. */
 export function startCrashDumps(): void {
   const { report } = process
   if (!report) {

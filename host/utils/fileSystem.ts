@@ -67,7 +67,7 @@ export const isDiskFull = (error: unknown): boolean =>
 export const findDiskFault = (error: unknown): string | undefined =>
   /\b(?!ENOENT|ENOTDIR|EISDIR)(E[A-Z\d]+|NO_ANSWER): /.exec(getErrorMessage(error))?.[1]
 
-/** What the designer reads of a failure. Of a file operation these are the reason and the place, without their code. */
+/** A failure as the designer reads it: of a file operation the reason and the place, without their code. */
 export function describeFailure(error: unknown): string {
   const message = getErrorMessage(error)
   const [, image, fault] = /^(.+): write error\nsystem error: (.+)/.exec(message) ?? []

@@ -8,7 +8,7 @@ const PART = '.part_'
 /** Whether a name is that of a file which is still being written. */
 export const isPart = (name: string) => name.startsWith(PART)
 
-/** Where a file is written before it takes its place. Encoders choose the format by the extension. */
+/** The path under which a file is written before it takes its place. Encoders choose the format by the extension. */
 export const getPartFile = (target: string, name: string | number = getUniqueMilliseconds()): string =>
   path.join(path.dirname(target), `${PART}${name}${path.extname(target)}`)
 

@@ -83,7 +83,7 @@ function readOutput(stream: Readable, encoding: OutputEncoding, onText: (text: s
 
 const SECRET_OPTIONS = new Set(['-storepass', '-keypass', '--ks-pass', '--key-pass'])
 
-/** How the log names a run. It never holds a password or a pairing code. */
+/** The name of a run in the log. It never holds a password or a pairing code. */
 export function makeLabel(path: string, args: readonly string[]): string {
   if (path.includes('sign')) {
     return `spawnProcess[${path}]`

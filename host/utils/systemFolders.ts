@@ -3,7 +3,7 @@ import os from 'node:os'
 import path from 'node:path'
 import { Environment } from '../../share/constant/environment'
 
-/** Where applications of this system keep their data. */
+/** The folder in which applications of this system keep their data. */
 export function getApplicationDataFolder(): string {
   if (process.platform === 'darwin') {
     return path.join(os.homedir(), 'Library', 'Application Support')

@@ -1,8 +1,8 @@
 export type OutputEncoding = 'utf8' | 'binary'
 
 /**
- * How the tools write their messages: Korean systems use EUC-KR, unless the locale says UTF-8 as on most Linux
- * systems. "binary" stands for EUC-KR.
+ * The encoding in which the tools write their messages: Korean systems use EUC-KR, unless the locale says UTF-8 as on
+ * most Linux systems. "binary" stands for EUC-KR.
  */
 export function getBinaryEncoding(): OutputEncoding {
   encoding ??= findEncoding(new Intl.DateTimeFormat().resolvedOptions().locale, process.env)

@@ -38,7 +38,7 @@ export type HostRequests = {
 }
 
 /**
- * How a message travels. `sync` blocks the page until the host has answered at once, `waits` until the
+ * The way in which a message travels. `sync` blocks the page until the host has answered at once, `waits` until the
  * host's work is done; `async` gives a pending answer; `push` goes from the host to the page.
  */
 type MessageKind = 'sync' | 'waits' | 'async' | 'push'

@@ -11,7 +11,7 @@ import { askHost, type Flow } from '../effects'
 import { UNWRITTEN_MSG } from '../project/writeDocument'
 
 type CopyChannel = typeof IPC_MESSAGE_COPY_FILES | typeof IPC_MESSAGE_COPY_MULTIMEDIA_FILES
-/** How many files the host copies at a time. */
+/** Files that the host copies at a time. */
 const GROUP = 50
 
 /** A file with the address of its copy. */
