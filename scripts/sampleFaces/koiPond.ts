@@ -1,5 +1,4 @@
 import type { BarCondition } from '../../ui/model/conditionalLines/conditionalLineBars'
-import { getUId_SIMPLE } from '../../ui/model/identifiers'
 import { addConditionalLineItem, setActivatedConditionalLine } from '../../ui/store/conditionalLine'
 import type { AppStore } from '../../ui/store/rootReducer'
 import { getSelectedIds } from '../../ui/store/select/selection'
@@ -49,8 +48,8 @@ function showOnly(
 ): void {
   for (const id of getSelectedIds(getState())) {
     dispatch(setActivatedConditionalLine({ id, activatedCondition: condition }))
-    for (const [start, end] of ranges) {
-      const item = { id, barId: getUId_SIMPLE(), start, end }
+    for (const [index, [start, end]] of ranges.entries()) {
+      const item = { id, barId: String(index), start, end }
       dispatch(addConditionalLineItem({ conditionIndex: condition, item }))
     }
   }

@@ -1,7 +1,8 @@
 import type { Element } from '../../../share/types/element'
 import { deepClone } from '../../../share/util/objects'
 import { TOTAL_SECONDS } from '../../data/time/timeOfDay'
-import { getUId, getUId_SIMPLE, splitExtension } from '../identifiers'
+import { createBarId } from '../conditionalLines/conditionalLineBars'
+import { getUId, splitExtension } from '../identifiers'
 import { modelServices } from '../services'
 
 /** Whether a new element is named after its file or numbered. */
@@ -40,7 +41,7 @@ export function giveIdentity(element: Element): void {
 }
 
 export function showAllDay({ id, conditionalLine }: Element): void {
-  conditionalLine.timeItems.push({ id, barId: getUId_SIMPLE(), start: 0, end: TOTAL_SECONDS })
+  conditionalLine.timeItems.push({ id, barId: createBarId(conditionalLine.timeItems), start: 0, end: TOTAL_SECONDS })
 }
 
 export function getNextElementIndex(counterKey: string): number {
