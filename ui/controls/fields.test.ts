@@ -191,8 +191,8 @@ describe('a list', () => {
     await page.getByRole('listbox').waitFor({ state: 'detached' })
   })
 
-  test('closes when its field is pressed again', async () => {
-    await list('Sort').click()
+  test('stays open after a double click, and closes when its field is pressed again', async () => {
+    await list('Sort').dblclick()
     // The press takes the focus out of the list, which alone would close it, and the click would open it again.
     await page.locator('[role="listbox"]:focus').waitFor()
     await list('Sort').click()

@@ -3,7 +3,8 @@ import { isPenTwice } from './penClicks'
 /**
  * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list, or has taken its
  * own button away, as one that deletes a line does: the second one would hit what has come under the pointer. A button
- * with `data-once` stays, but would do its work on something else, such as the next line.
+ * with `data-once` stays, but would do its work on something else, such as the next line, and one that has opened a menu
+ * would close it.
  */
 export function dropStrayPresses(view: Window): void {
   let last: { event: PointerEvent; layer: Element | null; button: Element | null } | undefined
@@ -13,7 +14,7 @@ export function dropStrayPresses(view: Window): void {
     const layer = getLayer(event)
     const button = (event.target as Element).closest('button')
     isStray = false
-    const isDone = last?.button && (!last.button.isConnected || (last.button === button && 'once' in button.dataset))
+    const isDone = last?.button && (!last.button.isConnected || (last.button === button && button.matches(ONCE)))
     held = last && (last.layer !== layer || isDone) && canBeSecond(event, last.event) ? event : undefined
     if (held && !isFinger(held)) {
       event.stopImmediatePropagation()
@@ -46,6 +47,8 @@ export function dropStrayPresses(view: Window): void {
     view.addEventListener(type, drop, { capture: true })
   }
 }
+
+const ONCE = '[data-once], [aria-haspopup]'
 
 /** A finger's mouse events come with its release, too late for a drag. So only its clicks are dropped. */
 const isFinger = ({ pointerType }: PointerEvent): boolean => pointerType === 'touch'
