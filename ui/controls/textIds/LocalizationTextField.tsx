@@ -50,10 +50,11 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
       toggle()
     }
   }
-  /** Whoever types here means this text: the letters would else add layers. */
+  /** Whoever types here means this text. */
   const type = (event: KeyboardEvent) => {
     if (event.key.length === 1 && event.key !== ' ' && !isCtrl(event)) {
-      // The list is drawn at once, so that this letter is searched for, too.
+      // The list is drawn at once, and the letter kept from the commands, so that it is searched for, too.
+      event.stopPropagation()
       flushSync(() => setIsOpen(true))
     }
   }
