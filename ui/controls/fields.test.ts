@@ -302,6 +302,8 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   await page.getByRole('button', { name: 'Text ID' }).first().focus()
   await page.keyboard.type('tide')
   expect(await page.getByLabel('Search').inputValue()).toBe('tide')
+  await press('Tab', 'Tab')
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Manage Text ID')
   await page.getByText('ID_TIDE_HIGH').first().click()
   await page.getByRole('listbox').waitFor({ state: 'detached' })
 })
