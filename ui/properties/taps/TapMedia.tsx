@@ -56,7 +56,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
       </div>
       <ul aria-label="Action Detail" className={styles.pictures} {...fileDrop}>
         <li>
-          <span className={styles.picture}>{own && <MediaPicture address={own} />}</span>
+          <span className={styles.picture}>{own && <MediaPicture address={own} isCropped />}</span>
         </li>
         {files.map(({ path }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a file can be there twice
@@ -67,7 +67,7 @@ function Pictures({ id, own, action }: { id: string; own: string | undefined; ac
               className={styles.picture}
               onClick={() => chooseTapFile(store, id, kind, index)}
             >
-              {path && <MediaPicture address={path} />}
+              {path && <MediaPicture address={path} isCropped />}
             </IconButton>
             <IconButton
               label="Delete"
