@@ -72,13 +72,13 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
             </EllipsisTooltip>
             <span className={styles.version}>v{version}</span>
             {canChange ? (
-              <IconButton label="Delete" aria-description={name} size="small" onClick={() => remove(name)}>
+              <IconButton label="Delete" aria-description={name} onClick={() => remove(name)}>
                 <Trash2 className="icon s14" />
               </IconButton>
             ) : (
               <Tooltip title={GUIDE_TO_DELETE}>
                 <span>
-                  <IconButton label="Delete" size="small" disabled>
+                  <IconButton label="Delete" disabled>
                     <Trash2 className="icon s14" />
                   </IconButton>
                 </span>
