@@ -49,7 +49,7 @@ export function Layouts({ slot, type, info, titles }: LayoutsProps) {
             align="end"
             button={
               <IconButton label="Add Layout" size="mini">
-                <Plus className="icon s14" />
+                <Plus className="icon" />
               </IconButton>
             }
             menuInfos={removed.map(layout => ({
