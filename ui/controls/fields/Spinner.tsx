@@ -42,10 +42,8 @@ export function Spinner({ isAtMin, isAtMax, onStep }: SpinnerProps) {
       onClick={() => isDragged.current || onStep(direction)}
       onPointerDown={onPointerDown}
       onPointerMove={onPointerMove}
-      onLostPointerCapture={event => {
+      onLostPointerCapture={() => {
         start.current = undefined
-        // Space would make the next step.
-        event.currentTarget.blur()
       }}
     >
       <svg viewBox="0 0 24 12" aria-hidden="true">

@@ -16,8 +16,8 @@ export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
 }
 
 /**
- * Asks the designer, once all that was told before has been read. A project that closes meanwhile has answered "no", and
- * so has another question, such as the same one after a second press on the window's close button.
+ * Asks the designer, once all that was told before has been read. The answer is "no" as well when the project closes, and
+ * when another question takes this one's place, such as the same one after a second press on the close button.
  */
 export function* ask(content: string): Flow<boolean> {
   while (yield* select(isUnread)) {

@@ -64,11 +64,7 @@ export function Joystick() {
       }}
       onPointerMove={followPointer}
       // The event comes after a release anywhere, and after a cancel.
-      onLostPointerCapture={({ currentTarget }) => {
-        release()
-        // The arrow keys are for the layers again.
-        currentTarget.blur()
-      }}
+      onLostPointerCapture={release}
       onKeyDown={event => followKeys(event, true)}
       onKeyUp={event => followKeys(event, false)}
       onBlur={release}
