@@ -150,16 +150,18 @@ function Glyphs({ onAddText, onDrop, ...editing }: GlyphsProps) {
           />
         </div>
         <FormHint>Drop all pictures here at once, each named after its character, such as "7.png".</FormHint>
-        <ul className={classes(styles.rows, !keys && styles.custom)}>
-          {(keys ?? getCustomList(font.glyph)).map(key => (
-            <GlyphRow key={key} {...editing} glyphKey={key} isCustom={!keys} />
-          ))}
-        </ul>
-        {!keys && (
-          <ButtonTextSmall className={styles.add} onClick={onAddText}>
-            Add Text String
-          </ButtonTextSmall>
-        )}
+        <div className={styles.set}>
+          <ul className={classes(styles.rows, !keys && styles.custom)}>
+            {(keys ?? getCustomList(font.glyph)).map(key => (
+              <GlyphRow key={key} {...editing} glyphKey={key} isCustom={!keys} />
+            ))}
+          </ul>
+          {!keys && (
+            <ButtonTextSmall className={styles.add} onClick={onAddText}>
+              Add Text String
+            </ButtonTextSmall>
+          )}
+        </div>
       </div>
     </>
   )
