@@ -24,9 +24,9 @@ export function useKeyboardListener(): void {
         const which = getKeyCode(event, isShifted)
         const isTaken = pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
         const isTyped = (event.target as Element).matches(TEXT_FIELD)
-        // The browser would also scroll the panel that was pressed last, with Space or an arrow key. After Enter, a dialog
-        // that the key has closed gives the focus back, and the browser would press its new place.
-        if ((isTaken && !isTyped) || event.key === 'Enter') {
+        // The browser would also scroll the panel that was pressed last. After Enter, a dialog that the key has closed gives
+        // the focus back, and the browser would press its new place.
+        if ((isTaken && !isTyped && SCROLL_KEYS.test(event.key)) || event.key === 'Enter') {
           event.preventDefault()
         }
       }
@@ -45,6 +45,8 @@ export function useKeyboardListener(): void {
     return () => end.abort()
   }, [store])
 }
+
+const SCROLL_KEYS = /^( |Arrow.*|Page.*|Home|End)$/
 
 /** The code of every key that an input method has taken. */
 const INPUT_METHOD_CODE = 229

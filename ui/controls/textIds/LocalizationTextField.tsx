@@ -53,8 +53,7 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
   /** Whoever types here means this text. */
   const type = (event: KeyboardEvent) => {
     if (event.key.length === 1 && event.key !== ' ' && !isCtrl(event)) {
-      // The list is drawn at once, and the letter kept from the commands, so that it is searched for, too.
-      event.stopPropagation()
+      // The list is drawn at once, so that this letter is searched for, too.
       flushSync(() => setIsOpen(true))
     }
   }
