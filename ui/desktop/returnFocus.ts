@@ -34,7 +34,7 @@ export function focusOnReturn(): void {
 }
 
 /** Makes Tab lead to the control after the element that was pressed or had the focus last. No view hears of that. */
-function goOnFrom(element: HTMLElement): void {
+export function goOnFrom(element: HTMLElement): void {
   const end = new AbortController()
   for (const type of ['focus', 'focusin', 'blur', 'focusout']) {
     addEventListener(type, event => event.stopImmediatePropagation(), { capture: true, signal: end.signal })

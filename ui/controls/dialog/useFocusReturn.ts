@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
+import { goOnFrom } from '../../desktop/returnFocus'
 import styles from './Popup.module.css'
 
 /**
@@ -10,6 +11,7 @@ import styles from './Popup.module.css'
  */
 export function useFocusReturn(page: Document): (frame: HTMLElement | null) => void {
   const [opener] = useState(() => page.activeElement as HTMLElement | null)
+  const [grounds] = useState(() => findGrounds(opener))
   useEffect(() => {
     const giveBack = (element: HTMLElement | null | undefined) => {
       // An element behind the next dialog would be heard in place of that.
@@ -21,8 +23,13 @@ export function useFocusReturn(page: Document): (frame: HTMLElement | null) => v
       queueMicrotask(() => {
         giveBack(findOpener(opener))
         giveBack([...page.querySelectorAll<HTMLElement>(`.${styles.dialog}:not(.${styles.draggable})`)].at(-1))
+        // A button that deletes its own line has gone with that.
+        const ground = opener?.isConnected ? undefined : grounds.find(({ isConnected }) => isConnected)
+        if (ground && page.activeElement === page.body) {
+          goOnFrom(ground)
+        }
       })
-  }, [page, opener])
+  }, [page, opener, grounds])
   return useCallback(
     frame => {
       if (frame) {
@@ -31,6 +38,12 @@ export function useFocusReturn(page: Document): (frame: HTMLElement | null) => v
     },
     [opener],
   )
+}
+
+/** The elements around the opener, the nearest first. */
+function findGrounds(opener: HTMLElement | null): HTMLElement[] {
+  const ground = opener?.parentElement
+  return ground && ground !== ground.ownerDocument.body ? [ground, ...findGrounds(ground)] : []
 }
 
 const openers = new WeakMap<Element, HTMLElement | null>()
