@@ -8,6 +8,7 @@ import { isPenTwice } from './penClicks'
  */
 export function dropStrayPresses(view: Window): void {
   let last: { event: PointerEvent; layer: Element | null; button: Element | null } | undefined
+  /** A press that may be a second one. It waits for its mouse event, which alone tells, and then goes on or is dropped. */
   let held: PointerEvent | undefined
   let isStray = false
   const onPointerDown = (event: PointerEvent) => {
@@ -25,7 +26,7 @@ export function dropStrayPresses(view: Window): void {
   }
   const onMouseDown = ({ detail }: MouseEvent) => {
     const press = held
-    // Only the mouse event tells a double click, and not every double click of a pen.
+    // The browser does not count every double click of a pen.
     isStray = press !== undefined && (detail > 1 || (last !== undefined && isPenTwice(press, last.event)))
     if (press && !isStray) {
       last = undefined
