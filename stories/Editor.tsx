@@ -10,6 +10,7 @@ import {
 } from '../ui/store/preferences'
 import type { AppStore } from '../ui/store/rootReducer'
 import { getAllElements } from '../ui/store/select/face'
+import { WholePage } from './page/WholePage'
 import { WithFace } from './page/WithFace'
 
 export const WithRectangles = () => (
@@ -50,7 +51,9 @@ function Fragile() {
 const Page = () => (
   <>
     <DialogWrapperGroup />
-    <EditorPage />
+    <WholePage>
+      <EditorPage />
+    </WholePage>
   </>
 )
 

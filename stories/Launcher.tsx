@@ -17,6 +17,7 @@ import {
   setSearchText,
 } from '../ui/store/projects'
 import type { AppStore } from '../ui/store/rootReducer'
+import { WholePage } from './page/WholePage'
 import { WithFace } from './page/WithFace'
 
 const previews = Object.values(
@@ -76,7 +77,9 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
       }}
     >
       <Router hook={memoryLocation({ path: `/dashboard/${route}` }).hook}>
-        <Dashboard />
+        <WholePage>
+          <Dashboard />
+        </WholePage>
         <DialogWrapperGroup />
       </Router>
     </WithFace>

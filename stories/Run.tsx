@@ -5,6 +5,7 @@ import { toggleRunViewVisibility } from '../ui/store/persistence'
 import type { AppStore } from '../ui/store/rootReducer'
 import { setProfile } from '../ui/store/setting'
 import { setIsAodEnabled } from '../ui/store/watchface/layerStates'
+import { WholePage } from './page/WholePage'
 import { WithFace } from './page/WithFace'
 
 const show = (prepare: (store: AppStore) => void, view = <PreviewContent />) => (
@@ -14,7 +15,13 @@ const show = (prepare: (store: AppStore) => void, view = <PreviewContent />) => 
 )
 
 /** The run panel beside the canvas, with the bar below it. */
-export const Panel = () => show(({ dispatch }) => dispatch(toggleRunViewVisibility()), <EditorPage />)
+export const Panel = () =>
+  show(
+    ({ dispatch }) => dispatch(toggleRunViewVisibility()),
+    <WholePage>
+      <EditorPage />
+    </WholePage>,
+  )
 
 /** The panel without the data that a phone lacks. */
 export const PhonePanel = () =>
@@ -23,7 +30,9 @@ export const PhonePanel = () =>
       dispatch(setProfile('mobile'))
       dispatch(toggleRunViewVisibility())
     },
-    <EditorPage />,
+    <WholePage>
+      <EditorPage />
+    </WholePage>,
   )
 
 /** The window of the run preview. It and all that follow are drawn at 600x734. */
