@@ -19,7 +19,12 @@ async function listen(role: string, accessibleName: string) {
 }
 
 test.each([
-  ['Dialogs/Question', 'dialog', 'Warning', 'Same name project exists already. Do you want to overwrite it?'],
+  [
+    'Dialogs/Question',
+    'dialog',
+    'Warning',
+    'Same name project exists already. Do you want to overwrite it? The "Face" that is there now will be deleted.',
+  ],
   ['Dialogs/Save', 'dialog', 'Save', 'Save Project?'],
   ['Toolbar/ReadOnlyWithNews', 'button', 'Open Main Menu', 'New'],
   ['Layers/AlwaysOn', 'treeitem', 'Left Edge Complication', 'Locked'],
