@@ -1,5 +1,5 @@
 import { type CSSProperties, memo } from 'react'
-import { EllipsisTooltip } from './EllipsisTooltip'
+import { Tooltip } from './Tooltip'
 
 type CutTextProps = { text: string; className?: string; style?: CSSProperties }
 
@@ -9,10 +9,10 @@ type CutTextProps = { text: string; className?: string; style?: CSSProperties }
  */
 export const CutText = memo(function CutText({ text, ...look }: CutTextProps) {
   return (
-    <EllipsisTooltip title={text}>
+    <Tooltip title={text} onlyIfCut>
       <span dir="auto" {...look}>
         {text}
       </span>
-    </EllipsisTooltip>
+    </Tooltip>
   )
 })

@@ -2,7 +2,7 @@ import { ChevronDown, ChevronRight, type LucideIcon, ShieldAlert, Smartphone, Wa
 import { useState } from 'react'
 import type { ConnectedDevice } from '../../../share/types/device'
 import { IconButton, PlainButton } from '../../controls/Button'
-import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { CutText } from '../../controls/CutText'
 import type { Obstacle } from './compatibility'
 import styles from './Devices.module.css'
 
@@ -30,9 +30,7 @@ export function DeviceRow({ device, obstacle, onChoose }: DeviceRowProps) {
       >
         <Icon className="icon s20" />
         <span className={styles.texts}>
-          <EllipsisTooltip title={name}>
-            <span className={styles.name}>{name}</span>
-          </EllipsisTooltip>
+          <CutText text={name} className={styles.name} />
           {obstacle && <span className={styles.reason}>{obstacle.state}</span>}
         </span>
       </PlainButton>

@@ -3,7 +3,7 @@ import { IPC_MESSAGE_OPEN_PLUGIN_DIALOG } from '../../../share/constant/ipcMessa
 import { WebAddresses } from '../../../share/constant/webAddresses'
 import { getErrorMessage } from '../../../share/util/errors'
 import { ButtonTextSmall, IconButton, LinkButton } from '../../controls/Button'
-import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { CutText } from '../../controls/CutText'
 import { Tooltip } from '../../controls/Tooltip'
 import { ipcSendSync } from '../../desktop/hostMessages'
 import { openWebPage } from '../../desktop/webPages'
@@ -67,9 +67,7 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
         {kept.length === 0 && <li className={styles.none}>No plugins</li>}
         {kept.map(({ name, version }) => (
           <li key={name} className={styles.plugin}>
-            <EllipsisTooltip title={name}>
-              <span className={styles.path}>{name}</span>
-            </EllipsisTooltip>
+            <CutText text={name} className={styles.path} />
             <span className={styles.version}>v{version}</span>
             {canChange ? (
               <IconButton label="Delete" aria-description={name} onClick={() => remove(name)}>

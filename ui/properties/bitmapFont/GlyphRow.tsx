@@ -2,7 +2,7 @@ import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import { getOwn } from '../../../share/util/objects'
 import { ButtonTextSmall, PlainButton } from '../../controls/Button'
-import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
+import { CutText } from '../../controls/CutText'
 import { openFileSelector } from '../../desktop/fileSelector'
 import styles from './bitmapFont.module.css'
 import { addGlyph, calculateImageHeight, type FontDraft, getPictureAddress, isPicture, removeGlyph } from './fontDraft'
@@ -35,9 +35,7 @@ export function GlyphRow({ glyphKey, isCustom, font, change, onError }: GlyphRow
   }
   return (
     <li className={styles.row}>
-      <EllipsisTooltip title={glyphKey}>
-        <span>{glyphKey}</span>
-      </EllipsisTooltip>
+      <CutText text={glyphKey} />
       <Picture label={`Picture of ${glyphKey}`} address={address} onClick={choose} />
       <ButtonTextSmall
         className={styles.remove}
