@@ -20,9 +20,10 @@ const MAX_ICON_SIZE = 256
 /** The wearer's choices: a look for each style set, and the theme colours. */
 export function createUserConfigurations(context: ConversionContext, scene: XmlElement): XmlElement {
   const configurations = createElement('UserConfigurations')
+  const lists = getDescendants(scene, 'ListConfiguration')
   for (const entry of context.styleGroups) {
     if (isStyleGroupInfo(entry)) {
-      const styles = findWrittenStyles(scene, entry.id)
+      const styles = findWrittenStyles(lists, entry.id)
       if (styles.length > 0) {
         configurations.appendChild(createStyleConfiguration(context, entry, styles))
       }
@@ -34,9 +35,9 @@ export function createUserConfigurations(context: ConversionContext, scene: XmlE
 }
 
 /** The numbers of the styles that at least one layer of the set has in the scene. The others would change nothing. */
-function findWrittenStyles(scene: XmlElement, setId: string): number[] {
-  const lists = getDescendants(scene, 'ListConfiguration').filter(list => list.getAttribute('id') === setId)
-  const styles = lists.flatMap(getChildren).map(option => Number(option.getAttribute('id')))
+function findWrittenStyles(lists: readonly XmlElement[], setId: string): number[] {
+  const options = lists.filter(list => list.getAttribute('id') === setId).flatMap(getChildren)
+  const styles = options.map(option => Number(option.getAttribute('id')))
   return [...new Set(styles)].sort((a, b) => a - b)
 }
 
