@@ -9,7 +9,7 @@ type CollapseComponentProps = {
   title: string
   /** A section that can't be used shows its title alone. */
   enabled?: boolean
-  /** How the section starts. */
+  /** Whether the section is open at first. */
   open?: boolean
   /** The Tab key leads to this title, and the arrow keys from there to those of the other sections. */
   isReached?: boolean

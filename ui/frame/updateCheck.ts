@@ -11,7 +11,7 @@ import { shouldLatestVersionCheck } from '../store/select/editor'
 import { getSoftwareVersionAccessTime } from '../store/select/panels'
 
 const REQUEST_INTERVAL = 24 * 60 * 60 * 1000
-/** Milliseconds that the start comes first. */
+/** Milliseconds in which the application can start undisturbed. */
 const START_DELAY = 1000
 
 /** Looks for a newer version once a day, and after an update. Where that is shown is up to others. */

@@ -5,7 +5,7 @@ import { CustomMenu } from './CustomMenu'
 import type { MenuInfos } from './menuLine'
 
 type MenuFieldProps = {
-  /** The choice of now. */
+  /** The current choice. */
   text: string
   /** The name for screen readers. */
   label: string

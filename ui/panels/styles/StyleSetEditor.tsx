@@ -25,7 +25,7 @@ import styles from './StyleSetEditor.module.css'
 
 const STAGE_WIDTH = 146
 
-/** All choices that the wearer will have, and the face as it looks with those of now. */
+/** All choices that the wearer will have, and the face as it looks with the current ones. */
 export function StyleSetEditor() {
   const store = useAppStore()
   const open = useAppSelector(getStyleGroupSelectedGroup)

@@ -19,7 +19,7 @@ type MovementEffectProps = {
   tagSelector: TagEdit['getValues']
 }
 
-/** The way of a value that follows the watch to the next one. */
+/** Lets a value that follows the watch jump to its next number, or glide there. */
 export function MovementEffect({ category, tagSelector }: MovementEffectProps) {
   const isShown = useStateValue(
     state => hasOneSelectedComponent(state) && tagSelector(state).some(Boolean),

@@ -18,7 +18,7 @@ import styles from '../rows/rows.module.css'
 import { SelectRow } from '../rows/SelectRow'
 import { LanguageRow } from './LanguageRow'
 
-/** The words of dates. Those without a pattern show what the designer has written. */
+/** The form and language of dates. Dates without a pattern show what the designer has written. */
 export function DateSettings() {
   const hasPattern = useStateValue(isEverySelectedElementIcuDate)
   return (
