@@ -1,6 +1,7 @@
 import { execFile } from 'node:child_process'
 import path from 'node:path'
 import { exists } from '../utils/fileSystem'
+import { isAnswering } from '../utils/silentDisks'
 import { windowData } from './windowData'
 
 export type DialogOptions = {
@@ -21,14 +22,18 @@ const PROVIDERS: Partial<Record<NodeJS.Platform, DialogProvider>> = { darwin: as
 export const askSystem: DialogProvider = async options =>
   (PROVIDERS[process.platform] ?? askOnLinux)({ ...options, start: options.start && (await findStart(options)) })
 
-/** Finds a folder that exists. Some dialogs fail in any other, as in the workspace before the first save. */
+/**
+ * Finds a folder that exists. Some dialogs fail in any other, as in the workspace before the first save. A share that has
+ * gone away counts as missing, because a look at it would never end.
+ */
 async function findStart({ kind, start = '' }: DialogOptions): Promise<string> {
   const nameAt = kind === 'save' ? start.lastIndexOf(path.sep) + 1 : start.length
+  const isThere = async (folder: string) => (await isAnswering(folder)) && exists(folder)
   let folder = start.slice(0, nameAt)
-  if (await exists(folder)) {
+  if (await isThere(folder)) {
     return start
   }
-  while (path.dirname(folder) !== folder && !(await exists(folder))) {
+  while (path.dirname(folder) !== folder && !(await isThere(folder))) {
     folder = path.dirname(folder)
   }
   return path.join(folder, path.sep, start.slice(nameAt))

@@ -1,4 +1,4 @@
-import { chmodSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { chmodSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
@@ -8,16 +8,20 @@ import { MainWindow } from './mainWindow'
 import type { AppServer } from './server'
 import { windowData } from './windowData'
 
+vi.mock('../utils/silentDisks', () => ({ isAnswering: async (folder: string) => !folder.includes('silent') }))
+
 test.runIf(process.platform === 'linux').each([
-  ['open', 'Faces', ''],
-  ['save', 'Faces/Tide.olz', 'Tide.olz'],
-] as const)('a dialog to %s starts in the nearest folder that is there', async (kind, start, name) => {
+  ['open', 'missing/Faces', ''],
+  ['save', 'missing/Tide.olz', 'Tide.olz'],
+  ['save', 'silent/Tide.olz', 'Tide.olz'],
+] as const)('a dialog to %s in %s starts in the nearest folder that is there', async (kind, start, name) => {
   const folder = mkdtempSync(path.join(tmpdir(), 'dialogs-'))
   // This program takes the place of the one that shows dialogs.
   writeFileSync(path.join(folder, 'zenity'), '#!/bin/sh\nprintf "%s\\n" "$@"')
   chmodSync(path.join(folder, 'zenity'), 0o755)
   vi.stubEnv('PATH', `${folder}:${process.env.PATH}`)
-  const words = await askSystem({ kind, title: 'Faces', start: path.join(folder, 'missing', start) })
+  mkdirSync(path.join(folder, 'silent'))
+  const words = await askSystem({ kind, title: 'Faces', start: path.join(folder, start) })
   expect(words).toContain(`--filename=${folder}/${name}`)
   vi.unstubAllEnvs()
   rmSync(folder, { recursive: true })
