@@ -11,7 +11,7 @@ import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 const REST = 2000
 /** Milliseconds after which the working copy follows a designer who never rests. */
 const LONGEST = 10_000
-/** Milliseconds that make a drag, in which each step is a change, tell the host once. */
+/** Milliseconds without a change before the host is told of it, so that a drag tells once. */
 const MOMENT = 100
 /** Milliseconds between a failure and the next try. */
 const PAUSE = 10_000
