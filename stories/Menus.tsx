@@ -27,7 +27,7 @@ const Page = () => {
     line(keys.PasteShortcut, { isEnabled: () => false }),
     line(keys.SaveProjectShortcut, {
       isEnabled: () => false,
-      getHint: () => 'This project is read-only.',
+      tooltipForSemantic: () => 'This project is read-only.',
     }),
     line(keys.LockUnlockLayerShortcut, { name: 'Lock', isEnabled: () => false }),
     line(keys.LockUnlockLayerShortcut, { name: 'Unlock' }),

@@ -28,13 +28,15 @@ export const invalidCharacterErrMsg = `The file name contains invalid characters
 
 A file name can't contain any of the following characters: ${FORBIDDEN_CHARACTERS}`
 export const longNameErrMsg = 'The project name is too long. It should be less than 120 characters.'
+export const saveProjectSameProjectExistedErrMsg = 'Same name project exists already. Do you want to overwrite it?'
 /** The question with the name of the project that would go. */
 export const askToOverwrite = (name: string) =>
-  `Same name project exists already. Do you want to overwrite it?\n\nThe "${name}" that is there now will be deleted.`
+  `${saveProjectSameProjectExistedErrMsg}\n\nThe "${name}" that is there now will be deleted.`
 export const changeWorkspaceSameProjectExistedErrMsg =
   'Same name project exists within the workspace already. Do you want to continue?'
 export const changeWorkspaceNotWritablePathErrMsg = 'The path is not writable. Please choose a new location.'
-export const askToDelete = (name: string) => `Delete this project?\n\n"${name}" will be deleted.`
+export const deleteMsg = 'Delete this project?'
+export const askToDelete = (name: string) => `${deleteMsg}\n\n"${name}" will be deleted.`
 export const invalidWorkspacePathMsg =
   'The path does not exists or is not writable or it contains non-ASCII characters.'
 export const EncryptContent =

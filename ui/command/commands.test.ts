@@ -155,7 +155,7 @@ test('a project that cannot be written tells why it cannot be saved or protected
     getFileMenu(getState())
       .filter(isMenuLine)
       .filter(line => line.isEnabled)
-      .map(line => [line.isEnabled?.(getState()), line.getHint?.(getState())?.slice(0, 25)])
+      .map(line => [line.isEnabled?.(getState()), line.tooltipForSemantic?.(getState())?.slice(0, 25)])
   expect(describe()).toEqual([
     [true, undefined],
     [true, 'Protect your project by s'],

@@ -23,7 +23,7 @@ export const ungroupCommand: Command = { shortcut: keys.UngroupShortcut, isEnabl
 export const maskCommand: Command = {
   shortcut: keys.MaskShortcut,
   isEnabled: canDoMask,
-  getHint: state =>
+  tooltipForSemantic: state =>
     canDoGroup(state) && getSelectedIds(state).length > 1 && !canDoMask(state) ? NO_SHAPE_MSG : undefined,
   run: edit(makeMask),
 }

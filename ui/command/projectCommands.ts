@@ -63,12 +63,12 @@ export function getFileMenu(state: RootState): readonly MenuEntry[] {
   const save: Command = {
     ...saveCommand,
     isEnabled: () => isWritable,
-    getHint: () => (isWritable ? undefined : READONLY_SEMANTIC_MESSAGE),
+    tooltipForSemantic: () => (isWritable ? undefined : READONLY_SEMANTIC_MESSAGE),
   }
   const protect: Command = {
     name: 'Export Encrypted Project',
     isEnabled: state => isWritable && getPassword(state) === '',
-    getHint: () => (isWritable ? ENCRYPT_PROJECT_SEMANTIC_MESSAGE : READONLY_SEMANTIC_MESSAGE),
+    tooltipForSemantic: () => (isWritable ? ENCRYPT_PROJECT_SEMANTIC_MESSAGE : READONLY_SEMANTIC_MESSAGE),
     run: send(() => openDialog('ExportEncryptedDialog')),
   }
   const importOlder: Command = { name: 'Import qvn resource', run: edit(importQVNProject) }

@@ -1,5 +1,5 @@
 import { type CSSProperties, memo } from 'react'
-import { Tooltip } from './Tooltip'
+import { EllipsisTooltip } from './EllipsisTooltip'
 
 type CutTextProps = { text: string; className?: string; style?: CSSProperties }
 
@@ -9,10 +9,10 @@ type CutTextProps = { text: string; className?: string; style?: CSSProperties }
  */
 export const CutText = memo(function CutText({ text, ...look }: CutTextProps) {
   return (
-    <Tooltip title={text} onlyIfCut>
+    <EllipsisTooltip title={text}>
       <span dir="auto" {...look}>
         {text}
       </span>
-    </Tooltip>
+    </EllipsisTooltip>
   )
 })

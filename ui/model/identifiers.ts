@@ -9,6 +9,9 @@ const RESOURCE_PREFIX = 'olz_'
 
 export const getUId = (): string => modelServices.getUId()
 
+/** A random number from 1 to 10000 for a bar of a conditional line, which another one may have. */
+export const getUId_SIMPLE = (): string => String(Math.floor(Math.random() * 10000 + 1))
+
 /**
  * A new name for a resource file. The host keeps files with this prefix only while the project refers
  * to them, and builds accept these characters only.

@@ -73,6 +73,7 @@ export const PageUpShortcut = makeShortcut('PageUp', 33, 'PgUp', 'PgUp')
 export const PageDownShortcut = makeShortcut('PageDown', 34, 'PgDn', 'PgDn')
 export const HomeShortcut = makeShortcut('Home', 36, 'Home', 'Home')
 export const EndShortcut = makeShortcut('End', 35, 'End', 'End')
+export const TabShortcut = makeShortcut('Tab', 9, 'Tab', 'Tab')
 
 /** The two ways to open a menu by keyboard. */
 export const menuShortcutInfos: readonly ShortcutRecord[] = [

@@ -11,7 +11,7 @@ import {
 import type { ColorType, GradientData, GradientKind, GradientStops, RgbaColor } from '../../../share/types/color'
 import { rgbToHex } from '../../../share/util/colors'
 import { colorToString, parseColorString } from '../../model/colors/colorTexts'
-import { GRADIENT_KINDS, getColorType } from '../../model/colors/gradients'
+import { GRADIDENT_COLORS, getColorType } from '../../model/colors/gradients'
 import { useAppSelector, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
 import { getRecentColorList } from '../../store/select/panels'
@@ -148,7 +148,7 @@ function getKindColors(edited: RgbaColor | GradientStops): CSSProperties {
   const color = getPickedColor(edited, 0)
   const stops = 'colors' in edited ? edited : { colors: [color, { ...color, a: 0 }], weights: [0, 100] }
   const solid = { colors: [color, color], weights: [0, 100] }
-  const kinds = GRADIENT_KINDS.map(kind => [`--${kind}-gradient`, colorToString(stops, { colorType: kind })])
+  const kinds = GRADIDENT_COLORS.map(kind => [`--${kind}-gradient`, colorToString(stops, { colorType: kind })])
   return Object.fromEntries([...kinds, ['--solid-gradient', colorToString(solid)]])
 }
 

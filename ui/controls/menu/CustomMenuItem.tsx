@@ -14,8 +14,8 @@ import { clickBelow, keepWay } from './submenuWay'
 export function CustomMenuItem({ line, close }: { line: MenuLine; close: () => void }) {
   const store = useAppStore()
   const { isEnabled, isChecked } = useLineState(line)
-  const { shortcut, rightMenuIcon: RightIcon, getHint } = line
-  const hint = useAppSelector(state => getHint?.(state))
+  const { shortcut, rightMenuIcon: RightIcon, tooltipForSemantic } = line
+  const hint = useAppSelector(state => tooltipForSemantic?.(state))
   return (
     <Menu.Item
       className={getItemClass}

@@ -14,7 +14,7 @@ export type MenuLine = ({ shortcut: ShortcutRecord; name?: string } | { shortcut
     /** The line's file dialog stops the page, so the menu has to be off the screen before. */
     opensFiles?: boolean
     /** A text that stands behind a mark, which takes the place of the key. */
-    getHint?: (state: RootState) => string | undefined
+    tooltipForSemantic?: (state: RootState) => string | undefined
     rightMenuIcon?: LucideIcon
     run: (store: AppStore) => void
   }

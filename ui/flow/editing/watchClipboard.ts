@@ -22,14 +22,14 @@ import { takeEvery } from '../takeActions'
 /** Copying and pasting within the editor. The clipboard holds text, so that a copy stays as it was copied. */
 export function* watchClipboard(): Flow {
   yield takeEvery(copySelected, function* (): Flow {
-    yield put(copySelectedSuccess({ content: yield* select(copyLayers), clipboardType: 'Layer' }))
+    yield put(copySelectedSuccess({ content: yield* select(copyElementContent), clipboardType: 'Layer' }))
   })
   yield takeEvery(pasteSelected, function* (): Flow {
     yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(getClipboardContent) }))
     yield put(pasteSelectedSuccess())
   })
   yield takeEvery(duplicateSelected, function* (): Flow {
-    yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(copyLayers) }))
+    yield* putUndoable(pasteElementsOfClipboard({ content: yield* select(copyElementContent) }))
     yield put(duplicateSelectedSuccess())
   })
   yield takeEvery(styleCopySelected, function* (): Flow {
@@ -43,6 +43,6 @@ export function* watchClipboard(): Flow {
   })
 }
 
-const copyLayers = (state: RootState): string => JSON.stringify(getSelectedElementsFromTop(state))
+const copyElementContent = (state: RootState): string => JSON.stringify(getSelectedElementsFromTop(state))
 /** In selection order: the style of the first element counts. */
 const copyStyle = (state: RootState): string => JSON.stringify(getSelectedElements(state))

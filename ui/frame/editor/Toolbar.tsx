@@ -104,7 +104,7 @@ function CommandButton({ command, icon: Icon, isRunning }: CommandButtonProps) {
   const store = useAppStore()
   const isEnabled = useAppSelector(state => isLineEnabled(command, state))
   const isBusy = useAppSelector(state => isRunning?.(state) ?? false)
-  const hint = useAppSelector(state => command.getHint?.(state))
+  const hint = useAppSelector(state => command.tooltipForSemantic?.(state))
   return (
     <Tooltip title={hint ?? ''}>
       <ToolBarButton

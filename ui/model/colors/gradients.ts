@@ -14,9 +14,9 @@ import type { BarType } from '../../../share/types/propertyValues'
 import { colorToHex } from '../../../share/util/colors'
 import { getKind } from '../elements/elementKinds'
 
-export const GRADIENT_KINDS: readonly GradientKind[] = ['linear', 'radial', 'sweep']
+export const GRADIDENT_COLORS: readonly GradientKind[] = ['linear', 'radial', 'sweep']
 
-export const isGradientType = (text: unknown): text is GradientKind => GRADIENT_KINDS.includes(text as GradientKind)
+export const isGradientType = (text: unknown): text is GradientKind => GRADIDENT_COLORS.includes(text as GradientKind)
 
 export const isGradientDataType = (value: unknown): value is GradientData =>
   hasField(value, 'colors') && hasField(value, 'weights') && Array.isArray(value.colors) && Array.isArray(value.weights)
@@ -73,7 +73,7 @@ export const isSweepOnlySupportedType = (type: ElementType, barType?: BarType): 
   getKind(type)?.gradients === 'sweep' || (type === 'progressBar' && barType === 'circular')
 
 export const getGradientTypes = (sweepOnly: boolean): readonly GradientKind[] =>
-  sweepOnly ? ['sweep'] : GRADIENT_KINDS
+  sweepOnly ? ['sweep'] : GRADIDENT_COLORS
 
 export const getGradientSupportedType = (type: ElementType, barType?: BarType): readonly GradientKind[] | undefined =>
   isGradientSupportedElement(type) ? getGradientTypes(isSweepOnlySupportedType(type, barType)) : undefined

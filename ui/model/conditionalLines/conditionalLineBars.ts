@@ -1,5 +1,6 @@
 import type { ConditionalLine, ConditionalLineBar, ConditionalLineFrame } from '../../../share/types/conditionalLine'
 import type { Element } from '../../../share/types/element'
+import { getUId_SIMPLE } from '../identifiers'
 import { INIT_CONDITIONALLINE, isChoice, isRepeatable } from './conditionalLine'
 
 export type BarCondition = 'Time' | 'Battery' | 'Steps' | 'Weather'
@@ -117,7 +118,7 @@ export const checkOverlap = (bars: readonly Range[], start: number, end: number)
 /** A short id that no bar of the element's line has. */
 export function createBarId(bars: readonly { barId: string }[]): string {
   const used = new Set(bars.map(bar => bar.barId))
-  let barId = String(Math.floor(Math.random() * 10000 + 1))
+  let barId = getUId_SIMPLE()
   while (used.has(barId)) {
     barId = String(Number(barId) + 1) // a file can hold so many bars that another try would never end
   }

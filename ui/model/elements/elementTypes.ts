@@ -126,8 +126,10 @@ export const isElementGroupType = (type: ElementType): boolean => !!getKind(type
 export const isContainerElementType = (type: ElementType): boolean =>
   isAnalogHandElementType(type) || (isElementGroupType(type) && type !== 'mask')
 
-export const STYLEABLE_ELEMENTS = listKinds(({ styles }) => styles !== 'none')
-export const isFontStyleableElementType = (type: ElementType): boolean => getKind(type)?.styles === 'font'
+const IMAGE_STYLEABLE_ELEMENTS = listKinds(({ styles }) => styles === 'image')
+const FONT_STYLEABLE_ELEMENTS = listKinds(({ styles }) => styles === 'font')
+export const STYLEABLE_ELEMENTS = [...IMAGE_STYLEABLE_ELEMENTS, ...FONT_STYLEABLE_ELEMENTS]
+export const isFontStyleableElementType = (type: ElementType): boolean => FONT_STYLEABLE_ELEMENTS.includes(type)
 
 /** Whether the element can have several styles. A clock with a text of its own has none. */
 export const isStyleableElement = (element: Element): boolean =>

@@ -33,7 +33,7 @@ export const RotationSourceOptions: readonly Option[] = deepFreeze(
   sources.map(({ label, source }) => ({ label, value: source })),
 )
 /** The number of sources that are about the time. The others stand in a menu of their own. */
-export const TIME_SOURCE_COUNT = 7
+export const RotationTimeSourcCount = 7
 
 const normal: Option<HandMovement> = { label: 'Normal', value: 'normal' }
 const MovementOptionSecond: readonly Option<HandMovement>[] = deepFreeze([

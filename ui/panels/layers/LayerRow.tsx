@@ -2,10 +2,10 @@ import { ChevronDown, ChevronRight, CornerLeftDown } from 'lucide-react'
 import { type CSSProperties, type FocusEvent, type MouseEvent, memo, type PointerEvent } from 'react'
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
+import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
 import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { HighlightedText } from '../../controls/HighlightedText'
 import { getMenuModifiers } from '../../controls/modifiers'
-import { Tooltip } from '../../controls/Tooltip'
 import { unfocusable } from '../../controls/unfocusable'
 import { setRenameElement } from '../../store/editor/editor'
 import { useAppDispatch, useAppStore, useSteadyValue } from '../../store/hooks'
@@ -96,11 +96,11 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
         />
       ) : (
         <>
-          <Tooltip title={look.name} onlyIfCut>
+          <EllipsisTooltip title={look.name}>
             <span dir="auto" className={classes(rowStyles.name, styles.name, isPicked && 'on-color')}>
               <HighlightedText text={look.name} search={look.search} />
             </span>
-          </Tooltip>
+          </EllipsisTooltip>
           <LayerToggles id={id} look={look} />
         </>
       )}

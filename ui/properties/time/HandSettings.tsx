@@ -9,8 +9,8 @@ import {
   type RotationSource,
   RotationSourceOptions,
   RotationSources,
+  RotationTimeSourcCount,
   SyncToDeviceFrequency,
-  TIME_SOURCE_COUNT,
 } from '../../model/elements/rotationSources'
 import { useAppSelector, useStateValue } from '../../store/hooks'
 import type { RootState } from '../../store/rootReducer'
@@ -69,8 +69,8 @@ const SOURCE_LINES = RotationSourceOptions.map(
   }),
 )
 const SOURCE_MENU = [
-  ...SOURCE_LINES.slice(0, TIME_SOURCE_COUNT),
-  { name: 'Conditions', isIndented: true, subMenuInfos: SOURCE_LINES.slice(TIME_SOURCE_COUNT) },
+  ...SOURCE_LINES.slice(0, RotationTimeSourcCount),
+  { name: 'Conditions', isIndented: true, subMenuInfos: SOURCE_LINES.slice(RotationTimeSourcCount) },
 ]
 
 /** The smallest part of a source's range that can turn a hand. */
