@@ -26,7 +26,10 @@ const ReleaseNote = () => (
     <dl className={styles.features}>
       {NEWS.map(({ title, content }) => (
         <div key={title}>
-          <dt>• {title}</dt>
+          <dt>
+            <span>• </span>
+            {title}
+          </dt>
           <dd>{content}</dd>
         </div>
       ))}
