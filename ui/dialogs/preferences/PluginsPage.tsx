@@ -85,11 +85,7 @@ export function PluginsPage({ draft: { plugins }, onChange, readDraft }: Prefere
           </li>
         ))}
       </ul>
-      {active.length > 0 && (
-        <LinkButton className={styles.terms} onClick={showTerms}>
-          Terms of services
-        </LinkButton>
-      )}
+      {active.length > 0 && <LinkButton onClick={showTerms}>Terms of services</LinkButton>}
     </>
   )
 }
