@@ -60,7 +60,7 @@ function show({ projects = FEW, route = 'recent/grid', prepare }: Wishes) {
       document.title = 'Closed'
       return true
     },
-    [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => 'A package 1.0.0 (MIT)\n\nIts licence.\n'.repeat(200),
+    [channel.IPC_MESSAGE_READ_OPEN_SOURCE_FILE]: () => 'A package 1.0.0 (MIT)\n\nIts licence.\n\n'.repeat(200),
     'project:details': infos =>
       infos.map(({ projectName }, index) => ({
         path: `${projectDir}/${projectName}.olz`,
