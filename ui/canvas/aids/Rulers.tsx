@@ -63,8 +63,10 @@ const drawRuler: Draw<ReturnType<typeof readRuler>> = (context, { width, height 
   context.beginPath()
   for (const { place, isMajor } of lines) {
     const at = toMiddle(place)
+    // A figure stands beside its tick, and would seem to belong to the next one if that were as long.
+    const end = isMajor ? 0 : depth - TICK_LENGTH
     context.moveTo(...(isLevel ? ([at, depth] as const) : ([depth, at] as const)))
-    context.lineTo(...(isLevel ? ([at, depth - TICK_LENGTH] as const) : ([depth - TICK_LENGTH, at] as const)))
+    context.lineTo(...(isLevel ? ([at, end] as const) : ([end, at] as const)))
     if (isMajor) {
       const figure = String(Math.round((place - offset) / zoom))
       const { width: figureLength } = context.measureText(figure)
