@@ -1,6 +1,5 @@
 import * as channel from '../share/constant/ipcMessages'
 import { getFileName } from '../share/util/fileTypes'
-import { FILE_SCHEME } from '../share/util/text'
 import { provideHost } from '../ui/desktop/hostMessages'
 import { DialogWrapperGroup } from '../ui/frame/dialogViews'
 import { openDialog } from '../ui/store/dialogs'
@@ -16,18 +15,20 @@ const samples = import.meta.glob<string>('../resources/sample/{image,watch hand}
   import: 'default',
   eager: true,
 })
-const paths = Object.values(samples).map(url => decodeURIComponent(url.replace(/^\/@fs|\?.*$/g, '')))
+const paths = Object.keys(samples)
 const toFile = (path: string) => ({ name: getFileName(path), path })
+/** A path can have a number behind it, so that one sample stands for many files. */
+const getAddress = (path: string) => samples[path.replace(/\?.*/, '')] ?? ''
 
 /** Whoever asks for a file gets the hand of a fish. Copies are the samples themselves. */
 provideHost({
   [channel.IPC_MESSAGE_CHECK_VALID_WORKSPACE]: () => true,
   [channel.IPC_MESSAGE_OPEN_GENERAL_DIALOG]: () => paths.filter(path => path.includes('min_koi')),
   'util:are-files-of-kind': (_kind, files) => files.map(() => true),
-  [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => paths[0]?.replace(/\/image\/.*/, '') ?? '',
-  'resource:small-picture': async file => FILE_SCHEME + file,
+  [channel.IPC_MESSAGE_GET_SAMPLE_RESOURCE_PATH]: () => '../resources/sample',
+  'resource:small-picture': async file => getAddress(file),
   [channel.IPC_MESSAGE_COPY_FILES]: async files =>
-    Object.fromEntries(Object.entries(files).map(([key, { path }]) => [key, FILE_SCHEME + path])),
+    Object.fromEntries(Object.entries(files).map(([key, { path }]) => [key, getAddress(path)])),
 })
 
 const show = (open: (store: AppStore) => void) => (

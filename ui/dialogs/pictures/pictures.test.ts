@@ -76,7 +76,7 @@ describe('in the browser', () => {
     await page.evaluate(() => {
       const { store } = window as unknown as { store: AppStore }
       const [file] = store.getState().editor.dialogInfos.ImportFileDialog?.options?.files ?? []
-      const options = { files: [{ name: 'late.png', path: `/.${file?.path}` }] }
+      const options = { files: [{ name: 'late.png', path: `${file?.path}?1` }] }
       store.dispatch({
         type: 'editor/updateDialogInfo',
         payload: { dialog: 'ImportFileDialog', visibility: true, options },
