@@ -30,13 +30,13 @@ export const Gestures = () => (
   </WithFace>
 )
 
-/** A panel that fails while there is a second layer. */
+/** A panel below the page that fails while there is a second layer. */
 export const Failure = () => (
   <WithFace selected={[]}>
+    <Page />
     <ErrorBoundary>
       <Fragile />
     </ErrorBoundary>
-    <Page />
   </WithFace>
 )
 
