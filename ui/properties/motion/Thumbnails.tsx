@@ -10,6 +10,7 @@ import { getStyleResource } from '../../store/select/styles'
 import { removeTriggerThumbnailInfo } from '../../store/watchface/media'
 import { idleImageEdit } from '../edits/playback'
 import { CheckRow } from '../rows/CheckRow'
+import rows from '../rows/rows.module.css'
 import { useUndoable } from '../rows/useEdit'
 import cells from '../styles/StyleGrid.module.css'
 import styles from './motion.module.css'
@@ -30,7 +31,7 @@ export function Thumbnails() {
   const hasStyles = pictures.length > 1
   const hasPicture = pictures.some(Boolean)
   return (
-    <div>
+    <div className={rows.stacked}>
       <div className={styles.heading}>
         Import Thumbnail
         {!hasStyles &&
