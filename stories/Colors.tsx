@@ -27,9 +27,20 @@ export const Solid = () => (
   </WithFace>
 )
 
-function Page({ kinds }: { kinds?: readonly GradientKind[] }) {
+/** The dialog, open from the start. */
+export const Picker = () => (
+  <WithFace
+    face="rectangles"
+    selected={[0]}
+    prepare={({ dispatch }) => dispatch(setCurrentElementsColorType({ colorType: 'sweep' }))}
+  >
+    <Page kinds={KINDS} isOpened />
+  </WithFace>
+)
+
+function Page({ kinds, isOpened = false }: { kinds?: readonly GradientKind[]; isOpened?: boolean }) {
   const dispatch = useAppDispatch()
-  const [isOpen, setIsOpen] = useState(false)
+  const [isOpen, setIsOpen] = useState(isOpened)
   const color = useAppSelector(getFill)
   const open = ({ clientX: x, clientY: y }: MouseEvent) => {
     dispatch(setDialogPositionInfo({ x, y }))

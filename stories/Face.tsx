@@ -31,7 +31,7 @@ export const NightRun = () => show('Night Run')
 
 /** A preview alone, as the launcher's pictures show it. */
 export const Preview = () => (
-  <WithFace>
+  <WithFace face="Blue Hour">
     <FacePreview isAlwaysOn={false} />
   </WithFace>
 )

@@ -93,7 +93,8 @@ const Row = ({ title, children }: { title: string; children: ReactNode }) => (
       display: 'grid',
       gridTemplateColumns: '100px repeat(6, 140px)',
       gap: 16,
-      alignItems: 'center',
+      alignItems: 'end',
+      lineHeight: 'var(--control)',
       height: 46,
     }}
   >
@@ -174,7 +175,7 @@ function Page() {
         <Slider values={[50, 80]} onChange={() => {}} />
         <Slider values={numbers} max={360} scale={HUES} onChange={value => setNumbers([value])} />
       </Row>
-      <div style={{ width: 250 }}>
+      <div style={{ width: 250, marginTop: 16 }}>
         <CollapseComponent title="Placement">
           <NumberField {...number} values={numbers} />
         </CollapseComponent>

@@ -1,6 +1,6 @@
 import { EditorPage } from '../ui/frame/editor/EditorPage'
 import { PreviewContent } from '../ui/panels/run/preview/PreviewWindow'
-import { setOPRAnalysisRequest, setOPRAnalysisResult } from '../ui/store/editor/editor'
+import { setOPRAnalysisRequest, setOPRAnalysisResult, setRunPreviewOPRValue } from '../ui/store/editor/editor'
 import { toggleRunViewVisibility } from '../ui/store/persistence'
 import type { AppStore } from '../ui/store/rootReducer'
 import { setProfile } from '../ui/store/setting'
@@ -38,7 +38,11 @@ export const PhonePanel = () =>
 /** The window of the run preview. It and all that follow are drawn at 600x734. */
 export const Window = () => show(() => {})
 export const PhoneWindow = () => show(({ dispatch }) => dispatch(setProfile('mobile')))
-export const AlwaysOn = () => show(({ dispatch }) => dispatch(setIsAodEnabled({ value: true })))
+export const AlwaysOn = () =>
+  show(({ dispatch }) => {
+    dispatch(setIsAodEnabled({ value: true }))
+    dispatch(setRunPreviewOPRValue(4.4))
+  })
 export const Analysis = () =>
   show(({ dispatch }) => {
     dispatch(setIsAodEnabled({ value: true }))
