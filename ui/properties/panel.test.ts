@@ -336,8 +336,14 @@ test('an expression that is still being written counts for the command that come
 
 test('a Text ID is written, found and picked by the keys alone, and Escape closes one thing at a time', async () => {
   await dispatch(openDialog('SettingDialog', { tabType: 'GENERAL' }))
-  await page.getByRole('button', { name: 'Text ID' }).click()
+  const button = page.getByRole('button', { name: 'Text ID', exact: true })
   const list = page.getByRole('listbox', { name: 'Text IDs' })
+  // A press on the text beside the button opens the list, and the next one closes it.
+  for (const state of ['visible', 'detached'] as const) {
+    await button.locator('..').click({ position: { x: 4, y: 4 } })
+    await list.waitFor({ state })
+  }
+  await button.click()
   const draft = page.getByRole('dialog', { name: 'Add new ID' })
   const write = async (...keys: string[]) => {
     await page.getByRole('button', { name: 'Add new' }).click()

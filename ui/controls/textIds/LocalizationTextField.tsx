@@ -43,13 +43,9 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
   const isAlone = isSelected === undefined
   const toggle = () => (isOpen ? close() : setIsOpen(true))
   const reset = () => resetValue !== undefined && onChange?.(resetValue)
-  /** Where the field looks as if it could be typed in, a press on it opens the list. */
-  const pressText = ({ target, currentTarget }: MouseEvent) => {
-    const isText = currentTarget.contains(target as Element) && !(target as Element).closest('button')
-    if (isAlone && !disabled && isText) {
-      toggle()
-    }
-  }
+  /** Where the field looks as if it could be typed in, a press on it opens the list, and the next one closes it. */
+  const isOnText = ({ target, currentTarget }: MouseEvent) =>
+    isAlone && !disabled && currentTarget.contains(target as Element) && !(target as Element).closest('button')
   /** Whoever types here means this text. */
   const type = (event: KeyboardEvent) => {
     if (event.key.length === 1 && event.key !== ' ' && !isCtrl(event)) {
@@ -64,7 +60,9 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
       ref={setField}
       className={classes(styles.field, look, (isSelected || isOpen) && styles.showsButtons)}
       style={style}
-      onClick={pressText}
+      // A dialog around the field would take the focus. That closes the list, and the click would open it again.
+      onMouseDown={event => isOnText(event) && event.preventDefault()}
+      onClick={event => isOnText(event) && toggle()}
     >
       <CutText text={textId} />
       {!disabled && (
