@@ -170,6 +170,16 @@ test('a double click on a button that stays, and then stands for the next line, 
   await tools.detach()
 })
 
+test('a double click at the end of a field leaves its text, though the first press brings the button to clear it', async () => {
+  await story.show('Preferences/Settings')
+  const name = page.getByLabel('Package name')
+  await name.fill('com.example.face')
+  await page.keyboard.press('Enter')
+  const { x = 0, y = 0, width = 0 } = (await page.locator('label', { has: name }).boundingBox()) ?? {}
+  await page.mouse.dblclick(x + width - 12, y + 9)
+  expect(await name.inputValue()).toBe('com.example.face')
+})
+
 test.each(['Change Visibility', 'Apply Theme Color'])('"%s" switches with each of several quick clicks', async name => {
   await story.show('Editor/WithRectangles')
   await page.getByRole('button', { name, exact: true }).first().click({ clickCount: 3 })

@@ -2,21 +2,23 @@ import { isPenTwice } from './penClicks'
 
 /**
  * Lets a double click count once when its first press has opened or closed a dialog, a menu or a list, or has taken its
- * own button away, as one that deletes a line does: the second one would hit what has come under the pointer. A button
- * with `data-once` stays, but would do its work on something else, such as the next line, and one that has opened a menu
- * would close it.
+ * own button away, as one that deletes a line does: the second one would hit what has come under the pointer, such as the
+ * button that clears a field, which stands there only while that is edited. A button with `data-once` stays, but would do
+ * its work on something else, such as the next line, and one that has opened a menu would close it.
  */
 export function dropStrayPresses(view: Window): void {
   let last: { event: PointerEvent; layer: Element | null; button: Element | null } | undefined
   /** A press that may be a second one. It waits for its mouse event, which alone tells, and then goes on or is dropped. */
   let held: PointerEvent | undefined
   let isStray = false
+  const findAt = ({ clientX, clientY }: PointerEvent) => view.document.elementFromPoint(clientX, clientY)
   const onPointerDown = (event: PointerEvent) => {
     const layer = getLayer(event)
     const button = (event.target as Element).closest('button')
     isStray = false
     const isDone = last?.button && (!last.button.isConnected || (last.button === button && button.matches(ONCE)))
-    held = last && (last.layer !== layer || isDone) && canBeSecond(event, last.event) ? event : undefined
+    const isNew = last && !last.button && button?.contains(findAt(last.event))
+    held = last && (last.layer !== layer || isDone || isNew) && canBeSecond(event, last.event) ? event : undefined
     if (held && !isFinger(held)) {
       event.stopImmediatePropagation()
     } else if (!held) {
