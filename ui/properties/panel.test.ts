@@ -405,6 +405,13 @@ test('what an expression gives, or that it gives nothing, shows above its field 
   await write('1000')
   await page.getByText(String(width + 1000), { exact: true }).waitFor()
   expect(await field('Height').boundingBox()).toEqual(place)
+  // Nothing is wrong with an empty text.
+  await select('Text')
+  for (const text of ['High', '']) {
+    await field('Text').fill(`([BATT_PER] < 20 ? "Low" : "${text}")`)
+    await page.keyboard.press('Enter')
+    await expect.poll(() => page.locator('aside output').last().textContent()).toBe(text)
+  }
 })
 
 test('a button tells what it does when the pointer rests on it or the keyboard reaches it, until it is used', async () => {

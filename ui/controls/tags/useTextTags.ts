@@ -12,6 +12,8 @@ export function useTextTags(isOn: boolean, selector: RunSelector | undefined) {
   return useStateValue(state => {
     const texts = (isOn && selector?.(state)) || []
     const isTagged = texts.some(runs => runs?.some(({ format }) => format !== 'string'))
-    return { isTagged, result: getCommonValue((isTagged && getTextFieldResults(state)) || []) }
+    const results = (isTagged && getTextFieldResults(state)) || []
+    // A text may be empty, while "" would tell that there is no value.
+    return { isTagged, result: getCommonValue(results) || undefined }
   }, isOn)
 }
