@@ -48,7 +48,16 @@ async function capturePreview(store: AppStore, { isAODMode = false }: CaptureOpt
   const drawing = await openDrawing(store, 'ScreenCapture')
   try {
     const moment = getPictureData(store.getState())
-    drawing.draw(<FacePreview moment={moment} isAlwaysOn={isAODMode} hasDefaultLook isStill loads={drawing.loads} />)
+    drawing.draw(
+      <FacePreview
+        moment={moment}
+        isAlwaysOn={isAODMode}
+        hasDefaultLook
+        ignoresLanguage
+        isStill
+        loads={drawing.loads}
+      />,
+    )
     await drawing.settle()
     if (isLate()) {
       return undefined
@@ -126,6 +135,7 @@ async function captureOptions(store: AppStore, options: readonly Option[]): Prom
             isBare
             ignoresConditions
             ignoresTheme
+            ignoresLanguage
             isStill
             loads={drawing.loads}
           />

@@ -21,6 +21,8 @@ export type SurfaceOptions = {
   hasDefaultLook?: boolean
   /** Elements keep their own colours. */
   ignoresTheme?: boolean
+  /** Dates speak the first of their languages. For pictures, which are for watches in all of them. */
+  ignoresLanguage?: boolean
   /** The shown style of each element that has so many; 0 is the element's own picture or font. */
   styleIndex?: number
   /** Only these elements, with all that a mask among them clips. An element in a container needs the container, too. */

@@ -63,7 +63,7 @@ function OwnLetters({ id, cut }: Pick<LettersProps, 'id' | 'cut'>) {
 }
 
 function useOwnText(id: string): { read: (moment: Shown) => string; isLive: boolean } {
-  const { store, isAlwaysOn } = useSurface()
+  const { store, isAlwaysOn, ignoresLanguage } = useSurface()
   const own = useElementValue(id, element => ({
     segments: getTextExpression(element, isAlwaysOn),
     stored: element.categories.text?.properties.text.value ?? '',
@@ -80,7 +80,7 @@ function useOwnText(id: string): { read: (moment: Shown) => string; isLive: bool
       return getTextOfExpressionValue(segments) ?? stored
     }
     const clock = { categories: { date, digitalClockType } } as Element
-    const option = getElementTimeOption(clock, moment) ?? DEFAULT_TIMEOPTION
+    const option = getElementTimeOption(clock, moment, ignoresLanguage) ?? DEFAULT_TIMEOPTION
     const reading = getDataSource(moment, option)
     if (isWeather) {
       const system = getDefaultStringResourceMap(store.getState(), 'system')

@@ -88,6 +88,7 @@ const Drawing = memo(function Drawing({ id, index }: Omit<StyleOptionProps, 'isC
       isAlwaysOn={false}
       ignoresConditions
       ignoresTheme
+      ignoresLanguage
       isStill
     />
   )

@@ -78,6 +78,7 @@ function Stage() {
             deviceShape={shape}
             moment={getPreviewData(profile)}
             isAlwaysOn={false}
+            ignoresLanguage
             isStill
           />
         )}

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import type { CategoryKey } from '../../../share/types/category'
-import { AnalogHandElementSec, ColonElement } from '../../model/templates/elementTemplates'
+import { newDataSources } from '../../data/dataSources'
+import { AnalogHandElementSec, ColonElement, DateElement } from '../../model/templates/elementTemplates'
 import { make, makeSlot } from '../../model/testScene'
 import { openTestFace } from '../testStore'
-import { getExpressionEnabled } from './expressionValues'
+import { getElementTimeOption, getExpressionEnabled } from './expressionValues'
 
 test.each<[string[], CategoryKey[]]>([
   [[], ['placement', 'rotate', 'color']],
@@ -23,4 +24,14 @@ test.each<[string[], CategoryKey[]]>([
   const state = openTestFace([...elements, makeSlot('slot', [0, 0, 90, 90])], ids).getState()
   const categories: CategoryKey[] = ['placement', 'rotate', 'color']
   expect(categories.filter(category => getExpressionEnabled(state, category))).toEqual(allowed)
+})
+
+test.each([
+  [[], 'de_DE', 'de-DE'],
+  [['en_US', 'de_DE'], 'de_DE', 'de-DE'],
+  [['en_US', 'de_DE'], 'ko_KR', 'en-US'],
+])('a date in %j, on a watch in %s, speaks %s', (value, LANG_LOC, locale) => {
+  const date = make('date', DateElement)
+  Object.assign(date.categories.date?.properties ?? {}, { language: { value } })
+  expect(getElementTimeOption(date, newDataSources({ LANG_LOC }))).toMatchObject({ locale })
 })
