@@ -77,11 +77,11 @@ test('whatever is done in whatever order, every box fits and every step goes bac
     store.dispatch(redo())
     const { past, present, future } = store.getState().watchface
     const documents = [...past, present, ...future].map(state => JSON.stringify(state))
-    while (canDoUndo(store.getState())) {
+    for (let count = 0; count < past.length && canDoUndo(store.getState()); count++) {
       store.dispatch(undo())
     }
     const found = [JSON.stringify(getFace(store))]
-    while (canDoRedo(store.getState())) {
+    while (found.length <= documents.length && canDoRedo(store.getState())) {
       store.dispatch(redo())
       found.push(JSON.stringify(getFace(store)))
     }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { createAppStore } from '../../flow/appStore'
@@ -250,14 +250,22 @@ test('a press means the innermost element, but no other container than the selec
 })
 
 test('a band picks what it touches; with Shift it turns each one over once', () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
   const group = makeGroup('group', [200, 0, 20, 20], [image('child', 0, 0)])
   const { store, stage } = open([image('a', 0, 0), image('b', 100, 0), group], ['a'])
   const start = { x: 0, y: 0 }
-  drag(drawBand(stage, start, true), [
+  const band = drawBand(stage, start, true)
+  drag(band, [
     [110, 10],
     [5, 5],
   ])
   expect(getSelectedIds(store.getState())).toEqual(['b'])
+  // At the upper edge, the canvas scrolls until the release.
+  band.end?.()
+  const released = store.getState()
+  vi.runOnlyPendingTimers()
+  expect(store.getState()).toBe(released)
   drag(drawBand(stage, { x: 90, y: 5 }, false), [[210, 10]])
   expect(getSelectedIds(store.getState())).toEqual(['b', 'group'])
 })

@@ -58,7 +58,7 @@ test('copied cells go where the line is free, and nowhere else', () => {
     store.dispatch(setSelectedConditionalLineFrames({ ...cell, index, startValue: index }))
   store.dispatch(setActivatedConditionalLine({ id: 'x', activatedCondition: 'Battery' }))
   store.dispatch(addConditionalLineItem({ ...battery, item: { ...battery.item, end: 10 } }))
-  selectCell(5)
+  selectCell(10)
   store.dispatch(copyConditionalLineItem({ conditionIndex: 'Battery', originItems: getBars(), interval: 1 }))
   for (const index of [50, 7]) {
     selectCell(index)
