@@ -67,7 +67,8 @@ beforeAll(async () => {
   writeFileSync(path.join(face, 'res', 'font', 'digits.ttf'), '')
   writeFileSync(path.join(face, 'watchface.xml'), '<WatchFace width="450" height="450"><Scene/></WatchFace>')
   const preview = { previewImageDefault: true, previewImagePath: path.join(root, 'chosen.jpg') }
-  await sharp(PIXEL).toFormat('jpeg').toFile(preview.previewImagePath)
+  const photo = sharp(PIXEL).withExif({ IFD0: { Artist: 'Ada' } })
+  await photo.toFile(preview.previewImagePath)
   request = { ...(await openFaceFolder(face, workspace)), ...keyStore, ...preview, editable: false }
   request.userStringResources.he_IL = { app_name: 'שעון' }
   ResourceData.getReferenceImageResources().push('drawable-nodpi/gone.png')
@@ -123,6 +124,8 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(run(Commands.jarsignerPath, '-verify', getPackage('.aab'))).toContain('jar verified')
   await extractEntry(getPackage('.aab'), 'resources.pb', path.join(root, 'table'))
   expect(readFileSync(path.join(root, 'table'), 'latin1')).not.toContain(workspace)
+  await extractEntry(getPackage('.aab'), 'preview.jpg', path.join(root, 'preview'))
+  expect(readFileSync(path.join(root, 'preview'), 'latin1')).not.toContain('Ada')
   run(Commands.apksignerPath, 'verify', getPackage('.apk'))
   expect(run(Commands.aapt2Path, 'dump', 'badging', getPackage('.apk'))).toMatch(
     /package: name='com.olzara.face' versionCode='10000001'(.|\n)*sdkVersion:'33'(.|\n)*application-label:'face'/,

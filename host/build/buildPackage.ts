@@ -17,6 +17,7 @@ import * as tools from './buildTools'
 import { makeDebugKeyStore, withoutPasswords } from './keyStore'
 import { rewriteManifest } from './manifest'
 import { extractEntry, makeBaseModule } from './packageArchives'
+import { removeMetadata } from './pictureMetadata'
 import { divideResources } from './resourceParts'
 
 type BuildProgress = (kind: 'aab', percent: number) => void
@@ -112,6 +113,7 @@ async function makePackages(
   await runStep(controller, 'Build Canceled', async () => {
     await writeStrings(data)
     await writePreview(data)
+    await removeMetadata(data.buildResPath)
     await writeWatchFaceInfo(data)
     // The files of a project go when another one is opened, and a face without its pictures is none.
     if (getTempProjectResPath() !== data.projectResPath) {
