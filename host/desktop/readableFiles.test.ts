@@ -1,5 +1,5 @@
 import path from 'node:path'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { loadable } from '../../ui/desktop/files'
 import { readAddress } from './readableFiles'
 
@@ -13,4 +13,18 @@ test.each([
     const name = decodeURIComponent(loadable(address).slice('/file/'.length))
     expect(normalize(readAddress(name, system))).toBe(file)
   }
+})
+
+test('on Windows a server that only a document names is not even asked', async () => {
+  const realpath = vi.fn(async (file: string) => file)
+  vi.resetModules()
+  vi.doMock('node:fs/promises', () => ({ realpath }))
+  vi.doMock('node:path', () => ({ default: path.win32 }))
+  const { allowFolder, findReadableFile } = await import('./readableFiles')
+  allowFolder(() => 'c:/Faces')
+  allowFolder(() => '\\\\nas\\faces')
+  expect(await findReadableFile('//stranger/share/a.png')).toBeUndefined()
+  expect(realpath).not.toHaveBeenCalled()
+  expect(await findReadableFile('C:\\Faces\\a.png')).toBeDefined()
+  expect(await findReadableFile('//nas/faces/a.png')).toBeDefined()
 })

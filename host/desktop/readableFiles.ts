@@ -39,11 +39,13 @@ export async function findReadableFile(file: string): Promise<string | undefined
 
 /** The file `name` below `folder`, or nothing when it lies outside, also by way of a link. */
 export async function findInside(folder: string, name: string): Promise<string | undefined> {
-  if (!folder) {
+  const wanted = path.resolve(folder, name)
+  // On Windows that is another drive or server. A stranger's server that is asked could learn the user's login.
+  if (!folder || path.isAbsolute(path.relative(folder, wanted))) {
     return undefined
   }
   try {
-    const [root, file] = await Promise.all([realpath(folder), realpath(path.resolve(folder, name))])
+    const [root, file] = await Promise.all([realpath(folder), realpath(wanted)])
     const way = path.relative(root, file)
     return way === '..' || way.startsWith(`..${path.sep}`) || path.isAbsolute(way) ? undefined : file
   } catch {

@@ -10,6 +10,7 @@ import { keepState, readKeptState } from '../data/keptState'
 import { ProjectData } from '../data/projectData'
 import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { openExternal } from '../desktop/openExternal'
+import { findReadableFile } from '../desktop/readableFiles'
 import type { AppServer } from '../desktop/server'
 import { windowData } from '../desktop/windowData'
 import { areFilesOfKind, getMediaType, getMultimediaType, isFontType } from '../media/mediaType'
@@ -21,7 +22,7 @@ import { getApplicationPath } from '../project/projectPaths'
 import { inProjectTurn, nameProject } from '../project/temporaryProject'
 import { deleteWorkspacePreviews } from '../project/workspaceList'
 import { setWatcher, unsetWatcher } from '../project/workspaceWatcher'
-import { exists, isTaken } from '../utils/fileSystem'
+import { isTaken } from '../utils/fileSystem'
 import { writeLogLine } from '../utils/logging'
 import { expectAnswer } from '../utils/silentDisks'
 import { getSystemFolder } from '../utils/systemFolders'
@@ -66,7 +67,8 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
     [channel.IPC_MESSAGE_GET_MEDIA_TYPE]: getMediaType,
     [channel.IPC_MESSAGE_IS_FONT_TYPE]: isFontType,
     'util:are-files-of-kind': areFilesOfKind,
-    [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: getMultimediaType,
+    [channel.IPC_MESSAGE_GET_MULTIMEDIA_TYPE]: async file =>
+      (await findReadableFile(file)) !== undefined && getMultimediaType(file),
     [channel.IPC_MESSAGE_REMOVE_FILE]: removeFile,
     [channel.IPC_MESSAGE_MAKE_DIRECTORY]: makeDirectory,
     'util:kept-state': readKeptState,
@@ -74,7 +76,7 @@ const createAnswers = (server: AppServer): Answers<'util'> => ({
   async: {
     [channel.IPC_MESSAGE_OPEN_FOLDER]: showInFolder,
     'util:missing-files': async files => {
-      const isThere = await Promise.all(files.map(file => exists(getURLPath(file))))
+      const isThere = await Promise.all(files.map(file => findReadableFile(getURLPath(file))))
       return files.filter((_, index) => !isThere[index])
     },
     'util:damaged-images': findDamagedImages,
