@@ -90,13 +90,14 @@ test('the browser knows the order to forget what it has drawn', async () => {
 test('an element moves the window, and a double click on it maximises it', async () => {
   const { window: main, page } = app
   const drag = vi.spyOn(main, 'drag').mockResolvedValue()
+  // The page takes a moment to forget the size of a window that was really maximised.
+  const toggle = vi.spyOn(main, 'toggleMaximized').mockResolvedValue()
   await page.evaluate(() => window.desktop.dragBy(document.documentElement))
-  const maximized = new Promise(resolve => main.once('maximize', () => resolve(undefined)))
   await page.mouse.dblclick(100, 5)
-  await maximized
+  await vi.waitFor(() => expect(toggle).toHaveBeenCalledOnce())
   expect(drag).toHaveBeenCalledOnce()
   drag.mockRestore()
-  await main.toggleMaximized()
+  toggle.mockRestore()
 })
 
 test('a window is as large as before to its page when the scale of the display changes', async () => {
