@@ -137,15 +137,10 @@ export const buildSlice = createSlice({
       // The last result, of a dialog that was closed before it came.
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT
     },
-    /** Keeps no password: the new ones stay in the form, which can still be cancelled; old ones are of another key. */
+    /** The new key itself stays in the form, which can still be cancelled. */
     createNewKeyStoreComplete(state, { payload: { result: reply } }: PayloadAction<{ result: NewKeyStoreResult }>) {
-      if (reply.result === 'fail') {
-        state.createNewKeyStoreResult = { result: 'fail', message: reply.message }
-        return
-      }
-      state.createNewKeyStoreResult = { result: 'success', message: '' }
-      state.buildKeyStorePath = reply.buildKeyStorePath
-      state.buildKeyAlias = reply.buildKeyAlias
+      const message = reply.result === 'fail' ? reply.message : ''
+      state.createNewKeyStoreResult = { result: reply.result, message }
     },
     initNewKeyStoreResult(state) {
       state.createNewKeyStoreResult = NO_KEYSTORE_RESULT

@@ -31,16 +31,18 @@ const renameFile = async () => {
   app.store.dispatch(loadProject({ password: '', dirPath: folders.workspace, projectName: 'Night' }))
   await app.until(({ projects }) => !projects.isOpening)
 }
-const publishAndRename = () => {
+const saveAs = () => app.save(saveAsProject())
+const publishThen = (give: () => Promise<void>) => () => {
   const { store } = app
   store.dispatch(setBuildInfo({ ...getBuildData(store.getState()), buildKeyStorePath: '/key.jks' }))
-  return renameFile()
+  return give()
 }
 
 test.each([
-  ['saved as', () => app.save(saveAsProject()), 'night', 'Night'],
+  ['saved as', saveAs, 'night', 'Night'],
   ['renamed to', renameFile, 'night', 'Night'],
-  ['published and renamed to', publishAndRename, 'untitled', 'Untitled'],
+  ['published and saved as', publishThen(saveAs), 'untitled', 'Untitled'],
+  ['published and renamed to', publishThen(renameFile), 'untitled', 'Untitled'],
 ])('a face without a name that is %s a real one has this package', async (_way, give, packageName, label) => {
   await give()
   const state = app.store.getState()

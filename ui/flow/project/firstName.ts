@@ -1,7 +1,7 @@
 import { put } from 'redux-saga/effects'
 import { NEW_NAME } from '../../../share/util/projectNames'
 import { getBuildInitialState, setPackageName } from '../../store/build'
-import { getBuildAppLabel, getBuildPackageName } from '../../store/select/build'
+import { getBuildData } from '../../store/select/build'
 import { getUserStringResourceById } from '../../store/select/texts'
 import { updateUserStringResource } from '../../store/stringResource'
 import { type Flow, select } from '../effects'
@@ -14,14 +14,16 @@ export function* takeFirstName(projectName: string): Flow {
   if (projectName.startsWith(`${NEW_NAME}_`)) {
     return // a copy of one without a name has none, either
   }
-  if ((yield* select(getBuildPackageName)) === getProposedPackage(NEW_NAME)) {
-    yield put(setPackageName(getProposedPackage(projectName)))
+  const build = yield* select(getBuildData)
+  if (build.buildKeyStorePath !== '') {
+    return // it has been sent to be published, and stores know it by its package
   }
-  const { stringResId } = yield* select(getBuildAppLabel)
+  if (build.packageName === getBuildInitialState(NEW_NAME).packageName) {
+    yield put(setPackageName(getBuildInitialState(projectName).packageName))
+  }
+  const { stringResId } = build.appLabel
   const label = yield* select(state => getUserStringResourceById(state, stringResId))
   if (label?.defaultValue === NEW_NAME) {
     yield put(updateUserStringResource({ [stringResId]: { ...label, defaultValue: projectName } }))
   }
 }
-
-const getProposedPackage = (projectName: string): string => getBuildInitialState(projectName).packageName

@@ -94,8 +94,8 @@ test('a face is published with its texts and fonts, and passwords stay only wher
   expect(JSON.stringify(makeProjectData(app.store.getState()))).not.toMatch(/:"(key|store)"/)
 })
 
-test('a new key leaves the remembered passwords of the old one alone, because its form can be cancelled', () => {
-  const old = { buildKeyStorePassword: 'store', buildKeyPassword: 'key' }
+test('a new key leaves the one of the last package alone, because its form can be cancelled', () => {
+  const old = { buildKeyStorePath: '', buildKeyStorePassword: 'store', buildKeyPassword: 'key' }
   const made = {
     buildKeyStorePath: '/new.jks',
     buildKeyStorePassword: 'new',
