@@ -80,6 +80,11 @@ export const FormList = <Value extends OptionValue>(list: FormListProps<Value>) 
   </FormLine>
 )
 
-export const FormHint = ({ children }: { children: ReactNode }) => <p className={styles.hint}>{children}</p>
+/** One that has become untrue keeps its place, or the fields below would slip away under the press that ends the typing. */
+export const FormHint = ({ isUntrue = false, children }: { isUntrue?: boolean; children: ReactNode }) => (
+  <p className={styles.hint} style={{ visibility: isUntrue ? 'hidden' : undefined }}>
+    {children}
+  </p>
+)
 export const FormGap = () => <div className={styles.gap} />
 export const FormTitle = ({ children }: { children: ReactNode }) => <h3 className={styles.title}>{children}</h3>

@@ -60,3 +60,14 @@ test('a refused field is found again, and a key is made on the way to the packag
   const isInside = () => page.evaluate(() => document.activeElement?.closest('[role="dialog"]') != null)
   await expect.poll(isInside).toBe(true)
 })
+
+test('the form of a copy tells whose package it has, until another one is typed', async () => {
+  await story.show('Publish/Copy')
+  const hint = page.getByText('"Meridian" has the package "com.olzara.meridian"')
+  await hint.waitFor()
+  await field('Package').fill('com.olzara.night')
+  // The press that ends the typing does its work, too.
+  await page.getByRole('checkbox', { name: 'Remember Passwords' }).click()
+  await hint.waitFor({ state: 'hidden' })
+  expect(await page.getByRole('checkbox', { name: 'Remember Passwords' }).isChecked()).toBe(true)
+})

@@ -48,6 +48,7 @@ test.each([
   const state = app.store.getState()
   expect(state.projects.projectName).toBe('Night')
   expect(getBuildData(state).packageName).toMatch(new RegExp(`${packageName}$`))
+  expect(path.basename(getBuildData(state).locationPath)).toBe(label)
   expect(Object.values(getUserStringResourceValue(state).default)).toContain(label)
   expect(getProjectJSONHash(makeProjectData(state))).toBe(state.projects.presentState)
 })

@@ -1,14 +1,15 @@
 import { put } from 'redux-saga/effects'
 import { NEW_NAME } from '../../../share/util/projectNames'
-import { getBuildInitialState, setPackageName } from '../../store/build'
+import { getBuildInitialState, setBuildInfo } from '../../store/build'
 import { getBuildData } from '../../store/select/build'
+import { getSaveLocation } from '../../store/select/projects'
 import { getUserStringResourceById } from '../../store/select/texts'
 import { updateUserStringResource } from '../../store/stringResource'
 import { type Flow, select } from '../effects'
 
 /**
- * The package and the label that were proposed for a project without a name follow its first real one: two such faces
- * would replace each other on the watch.
+ * The package, its place and the label that were proposed for a project without a name follow its first real one: two
+ * such faces would replace each other on the watch.
  */
 export function* takeFirstName(projectName: string): Flow {
   if (projectName.startsWith(`${NEW_NAME}_`)) {
@@ -19,7 +20,8 @@ export function* takeFirstName(projectName: string): Flow {
     return // it has been sent to be published, and stores know it by its package
   }
   if (build.packageName === getBuildInitialState(NEW_NAME).packageName) {
-    yield put(setPackageName(getBuildInitialState(projectName).packageName))
+    const { packageName, locationPath } = getBuildInitialState(projectName, yield* select(getSaveLocation))
+    yield put(setBuildInfo({ ...build, packageName, locationPath }))
   }
   const { stringResId } = build.appLabel
   const label = yield* select(state => getUserStringResourceById(state, stringResId))
