@@ -6,7 +6,7 @@ import { loadFont } from '../../desktop/textSurface'
 import { refineResourceID } from '../../model/identifiers'
 import { getFontFamily } from '../../model/texts/textMeasurement'
 import { openDialog } from '../../store/dialogs'
-import { getCustomFonts } from '../../store/select/settings'
+import { getBitmapFont, getBitmapFonts, getCustomFonts } from '../../store/select/settings'
 import {
   type addBitmapFont,
   addBitmapFontFail,
@@ -17,6 +17,7 @@ import {
   type NewBitmapFont,
   type NewGlyph,
 } from '../../store/setting'
+import { noteBitmapFonts } from '../../store/watchface/document'
 import { askHost, type Flow, putUndoable, select } from '../effects'
 import { type Copied, importFiles, NO_ROOM_MSG, warnOfFailed } from './importFiles'
 
@@ -68,8 +69,11 @@ export function* importBitmapFont({ bitmapFont, onComplete }: BitmapFontRequest)
       const used = given.copied || !given.path ? given : added.get(key)
       return used ? [[key, used]] : []
     })
-    // The texts that take the new font belong to the same undo step.
     const success = addBitmapFontSuccess({ bitmapFont: { id, size, glyph: Object.fromEntries(stored) } })
+    // The step begins with the font as it was, or with the new one, which an undo leaves in the project.
+    const isNew = !(yield* select(getBitmapFont(id)))
+    yield put(isNew ? success : noteBitmapFonts(yield* select(getBitmapFonts)))
+    // The texts that take the font belong to the same step.
     yield* putUndoable(success, () => onComplete?.(true, id))
     yield* warnOfFailed(failures, ({ key }) => `'${key}'`)
   } catch (error) {

@@ -22,8 +22,9 @@ import { setStyleRes } from '../../model/styles/elementStyles'
 import { AnimationElement, MultimediaElement } from '../../model/templates/elementTemplates'
 import { make } from '../../model/testScene'
 import { closeDialog } from '../../store/dialogs'
+import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setCaptureRequest, setCaptureResult } from '../../store/editor/editor'
-import { undo, undoableEnd, undoableStart } from '../../store/history'
+import { canDoRedo, canDoUndo, clearHistory, redo, undo, undoableEnd, undoableStart } from '../../store/history'
 import { newProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { getDialogInfo, getDialogVisibility } from '../../store/select/editor'
@@ -335,4 +336,24 @@ test('a bitmap font leaves out a glyph whose picture is broken, and says so', as
     },
   })
   await vi.waitFor(() => expect(getWarning()).toEqual({ msg: "These pictures can not be added: 'constructor'" }))
+})
+
+test('a new bitmap font is no undo step, and a digit that it loses comes back', async () => {
+  const { dispatch, getState } = app.store
+  openTestFace([make('a')], ['a'], app.store)
+  const store = (...digits: string[]) => {
+    const picture = { copied: true, path: '', url: 'file:///digit', width: 9, height: 9 }
+    const bitmapFont = { id: 'Neon', size: 30, glyph: Object.fromEntries(digits.map(digit => [digit, picture])) }
+    return new Promise(resolve => dispatch(addBitmapFont({ bitmapFont, onComplete: resolve })))
+  }
+  const getDigits = () => Object.keys(getBitmapFont('Neon')(getState())?.glyph ?? {})
+  dispatch(clearHistory())
+  dispatchUndoable(dispatch, renameElement({ id: 'a', name: 'b' }))
+  dispatch(undo())
+  await store('1', '2')
+  expect([canDoUndo(getState()), canDoRedo(getState())]).toEqual([false, true])
+  dispatch(redo())
+  await store('1')
+  dispatch(undo())
+  expect([getDigits(), getFaceElement(app.store, 'a').name]).toEqual([['1', '2'], 'b'])
 })
