@@ -189,6 +189,12 @@ test('the document names no picture that is missing, but the log does', async ()
   warn.mockRestore()
 })
 
+test('an address that is no text stops the conversion, which names the layer', async () => {
+  const findMissing: MediaService['findMissing'] = async all => all.filter(file => file.includes('gone'))
+  const moon = makePicture(ImageElement, 'moon', { image: { image: 5 } })
+  await expect(convert([moon], {}, { trim: trimLeft, findMissing })).rejects.toThrow('"moon" can\'t be written')
+})
+
 test('a tick becomes a ring as large as the face that it was made for, and a missing one is left out', async () => {
   const index = makePicture(IndexElement, 'tick', { index: { number: 4, rangeStart: 0, rangeEnd: 180 } })
   const older = makePicture(IndexElement, 'old', { index: { number: 1, baseSize: { w: 300, h: 200 } } })
