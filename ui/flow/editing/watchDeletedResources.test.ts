@@ -66,6 +66,8 @@ test.each([
     store.dispatch(deleteCustomFont(serif))
     store.dispatch(deleteBitmapFont('Track'))
     store.dispatch(removeUserStringResource('shop'))
+    store.dispatch(updateUserStringResource({ title: { defaultValue: 'Moon', localizationArray: [] } }))
+    store.dispatch(removeUserStringResource('title'))
     expect(getKept()).toEqual([[], undefined, {}])
   }
   store.dispatch(addFontSuccess({ name: 'Serif', path: serif.value }))

@@ -276,6 +276,8 @@ test.each<[string, shown: string, ComplicationType, layout: string, fields: stri
   const elements = fields.map(field => part(shown, field, [0, 0, 9, 9]))
   const layouts = { [layout]: { activated: false, elements: [] }, [shown]: { activated: true, elements } }
   const group = complicationGroup(type, 'C', [0, 0, 86, 86], shown, layouts)
+  // The layout's own copy of its parts is older than what was shown.
+  Object.assign(layouts[shown] ?? {}, { elements: [] })
   const slot = migrate(project('1.11', [group])).document.scene[0]?.child[0] as ComplicationSlot
   expect(slot.child.slice(1).map(({ name }) => name)).toEqual(elements.map(({ name }) => name))
   expect(getComplicationSlotPreviewSelectedType(slot)).toBe(shownType)

@@ -118,6 +118,10 @@ test('options stand in their order although the first picture is the slowest', a
   expect(xml).toContain(
     '<UserConfigurations><ListConfiguration id="set" displayName="ith_style_display_name" screenReaderText="ith_style_display_name" defaultValue="0" icon="style_p0"><ListOption id="0" displayName="ith_option_display_name" screenReaderText="ith_option_display_name" icon="style_p0"/>',
   )
+  const withoutFirst = { findMissing: async () => [path('a')] }
+  expect((await convert([image], { styleGroups, stylePreviews }, withoutFirst)).xml).toContain(
+    'defaultValue="1" icon="style_p1"',
+  )
   // Without a set, or without pictures of its options, there is nothing to choose from.
   for (const changes of [{}, { styleGroups }]) {
     expect((await convert([image], changes)).scene).toMatch(/^<PartImage [^>]*><Image resource="a"\/><\/PartImage>$/)
