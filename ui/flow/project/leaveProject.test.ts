@@ -20,7 +20,7 @@ import {
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
 import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
-import { setUserStringResource } from '../../store/stringResource'
+import { updateUserStringResource } from '../../store/stringResource'
 import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
 import { startTestApp, type TestApp } from '../testApp'
@@ -89,7 +89,7 @@ test('the working copy follows two seconds after the last change of the document
 
     // The document is more than the face.
     written.mockClear()
-    app.store.dispatch(setUserStringResource({ default: { ID_MOON: 'Moon' } }))
+    app.store.dispatch(updateUserStringResource({ ID_MOON: { defaultValue: 'Moon', localizationArray: [] } }))
     await vi.advanceTimersByTimeAsync(2000)
     expect(written).toHaveBeenCalledTimes(1)
 
