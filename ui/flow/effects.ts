@@ -42,6 +42,12 @@ export function* select<Result>(selector: (state: RootState) => Result): Flow<Re
   return yield effects.select(selector)
 }
 
+export function* waitUntil(isReached: (state: RootState) => boolean): Flow {
+  while (!(yield* select(isReached))) {
+    yield effects.take('*')
+  }
+}
+
 /** Makes one undo step of the action, of everything that it leads to at once, and of what `andThen` dispatches. */
 export function* putUndoable(action: UnknownAction, andThen?: () => void): Flow {
   yield effects.put(undoableStart())

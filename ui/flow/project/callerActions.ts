@@ -8,7 +8,6 @@ import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
   type doCallerActionAfterSaved,
-  endImport,
   loadProjectList,
   runCancel,
   savePresentState,
@@ -27,7 +26,7 @@ import {
   getSelectedProject,
   isImportAtWork,
 } from '../../store/select/projects'
-import { askHostNow, type Flow, select } from '../effects'
+import { askHostNow, type Flow, select, waitUntil } from '../effects'
 import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
 import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './openProject'
@@ -50,7 +49,9 @@ export function* checkSaveDialogOpenSaga({ payload }: { payload: LeaveRequest })
 
 function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   if (yield* select(isImportAtWork)) {
-    yield effects.race({ areThere: effects.call(untilImported), isLate: effects.delay(SAVE_PATIENCE) })
+    // Pictures that the designer has just added are work, too, and count as a change when they take longer.
+    const areThere = effects.call(waitUntil, state => !isImportAtWork(state))
+    yield effects.race({ areThere, isLate: effects.delay(SAVE_PATIENCE) })
     yield* untilAllRead()
   }
   if (yield* select(getSaving)) {
@@ -80,13 +81,6 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
   }
   yield effects.put(savePresentState({ presentState }))
   yield* doCallerAction(name)
-}
-
-/** Pictures that the designer has just added are work, too, and count as a change when they take longer. */
-function* untilImported(): Flow {
-  while (yield* select(isImportAtWork)) {
-    yield effects.take(endImport)
-  }
 }
 
 /** There is nothing to ask about a project that can't be saved where it is, and yet no work may go with it. */

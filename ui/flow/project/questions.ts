@@ -1,28 +1,22 @@
 import * as effects from 'redux-saga/effects'
-import { isClosing } from '../../store/dialogs'
 import { initEditorSlice, setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
 import type { RootState } from '../../store/rootReducer'
 import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
-import { type Flow, select } from '../effects'
+import { type Flow, waitUntil } from '../effects'
 
 /** Tells the designer something, and goes on at once. */
 export const warn = (content: string) => setEditorWarningDialogInfo({ open: true, content, cancelable: false })
 
 /** Waits until the designer has closed all messages of the kind, or a project that opens has. */
-export function* untilRead(dialog: 'WarningDialog' | 'NoticeDialog'): Flow {
-  while (yield* select(getDialogVisibility(dialog))) {
-    yield effects.take([isClosing(dialog), initEditorSlice])
-  }
-}
+export const untilRead = (dialog: 'WarningDialog' | 'NoticeDialog'): Flow =>
+  waitUntil(state => !getDialogVisibility(dialog)(state))
 
 /**
  * Asks the designer, once all that was told before has been read. The answer is "no" as well when the project closes, and
  * when another question takes this one's place, such as the same one after a second press on the close button.
  */
 export function* ask(content: string): Flow<boolean> {
-  while (yield* select(isUnread)) {
-    yield effects.take([setEditorWarningDialogInfo, initEditorSlice])
-  }
+  yield* waitUntil(state => !isUnread(state))
   yield effects.put(setEditorWarningDialogInfo({ open: true, content, cancelable: true }))
   const answer = yield effects.take([setOverwriteDialogResult, initEditorSlice, isQuestion])
   return setOverwriteDialogResult.match(answer) && answer.payload

@@ -1,9 +1,9 @@
 import * as effects from 'redux-saga/effects'
 import { getErrorMessage } from '../../../share/util/errors'
 import { setEditorWarningDialogInfo, setOverwriteDialogResult } from '../../store/editor/editor'
-import { beginsWorkingCopy, leaveSave, saveFail, saveSuccess, setIsChoosingPlace } from '../../store/projects'
+import { beginsWorkingCopy, leaveSave, saveFail, saveSuccess } from '../../store/projects'
 import { getHasSaveFailed, getIsChoosingPlace, getPassword } from '../../store/select/projects'
-import { askHost, type Flow, select } from '../effects'
+import { askHost, type Flow, select, waitUntil } from '../effects'
 import { ask, warn } from './questions'
 import { saveProjectJSON, UNWRITTEN_MSG } from './writeDocument'
 
@@ -35,9 +35,7 @@ export function* waitForSave(hasWaited = false): Flow<'saved' | 'left' | 'stays'
 }
 
 function* losePatience(hasWaited: boolean): Flow<true> {
-  while (yield* select(getIsChoosingPlace)) {
-    yield effects.take(setIsChoosingPlace)
-  }
+  yield* waitUntil(state => !getIsChoosingPlace(state))
   yield effects.delay(hasWaited ? 0 : SAVE_PATIENCE)
   return true
 }

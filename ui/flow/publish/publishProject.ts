@@ -18,7 +18,7 @@ import {
 } from '../../store/select/projects'
 import { updateSetting } from '../../store/setting'
 import { takePicture } from '../capture'
-import { askHostNow, type Flow, select } from '../effects'
+import { askHostNow, type Flow, select, waitUntil } from '../effects'
 import { describeIncomplete } from '../project/losses'
 import { getProjectJSONHash, makeProjectData } from '../project/projectDocument'
 import { takeLatest } from '../takeActions'
@@ -106,9 +106,3 @@ function* warn(msg: string): Flow {
 }
 
 const hasResult = (state: RootState): boolean => getBuildResultData(state).result !== ''
-
-function* waitUntil(isReached: (state: RootState) => boolean): Flow {
-  while (!(yield* select(isReached))) {
-    yield effects.take('*')
-  }
-}
