@@ -117,13 +117,16 @@ const MESSAGES: readonly DialogName[] = ['WarningDialog', 'NoticeDialog', 'Custo
 
 /** The new record of a dialog that is opened, also while it is open already. */
 export function followDialog(before: DialogInfo | undefined, next: DialogInfo): DialogInfo {
-  if (!before?.visibility || !MESSAGES.includes(next.dialog)) {
+  if (!before || !MESSAGES.includes(next.dialog)) {
     return next
   }
   const { waiting = [], turn = 0 } = before
   if (!next.visibility) {
-    const [first, ...others] = waiting
-    return first ? { ...first, waiting: others, turn: turn + 1 } : next
+    const [first = next, ...others] = waiting
+    return { ...first, waiting: others, turn: turn + 1 }
+  }
+  if (!before.visibility) {
+    return { ...next, turn }
   }
   const text = getPlainText(next)
   const isKnown = text !== undefined && [before, ...waiting].some(message => getPlainText(message) === text)

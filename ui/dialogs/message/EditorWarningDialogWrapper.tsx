@@ -19,5 +19,7 @@ export function EditorWarningDialogWrapper() {
     dispatch(setOverwriteDialogResult(isConfirmed && (cancelable || !isInvalidFile)))
     dispatch(setEditorWarningDialogInfo({ open: false, content: '', cancelable: false }))
   }
-  return open && <Warning key={String(cancelable)} cancelable={cancelable} message={content} onClose={close} />
+  // Each message has a view of its own. What comes meanwhile is added below its first text.
+  const [first] = content.split('\n\n')
+  return open && <Warning key={first} cancelable={cancelable} message={content} onClose={close} />
 }

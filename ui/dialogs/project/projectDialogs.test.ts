@@ -105,3 +105,29 @@ test.each([
   const getAnswer = () => (window as unknown as { store: AppStore }).store.getState().editor.performMigration
   expect(await story.page.evaluate(getAnswer)).toBe(false)
 })
+
+const ask = (msg: string) => ({ dialog: 'WarningDialog', visibility: true, options: { msg, cancelable: true } })
+test.each([
+  ['setEditorWarningDialogInfo', ['First?', 'Second?'].map(content => ({ open: true, content, cancelable: true }))],
+  ['updateDialogInfo', [ask('First?'), { dialog: 'WarningDialog', visibility: false }, ask('Second?')]],
+])('a question in the place of another one takes no Enter before it could be read: %s', async (type, payloads) => {
+  const { page } = story
+  const dispatchAt = (time: number, ...some: object[]) =>
+    page.evaluate(
+      ([actions, now]) => {
+        Object.assign(performance, { now: () => now })
+        actions.forEach((window as unknown as { store: AppStore }).store.dispatch)
+      },
+      [some.map(payload => ({ type: `editor/${type}`, payload })), time] as const,
+    )
+  const [first = {}, ...others] = payloads
+  await dispatchAt(1000, first)
+  await page.getByText('First?').waitFor()
+  await dispatchAt(2000, ...others)
+  await page.getByText('Second?').waitFor()
+  await page.keyboard.press('Enter')
+  expect(await isOpen()).toBe(true)
+  await dispatchAt(3000)
+  await page.keyboard.press('Enter')
+  await expect.poll(isOpen).toBe(false)
+})

@@ -3,7 +3,6 @@ import { IPC_MESSAGE_CHECK_PROJECT_EXISTENCE, IPC_MESSAGE_CONFIRM_APP_CLOSE } fr
 import { getErrorMessage } from '../../../share/util/errors'
 import { invalidProjectFileMsg } from '../../../share/util/projectNames'
 import { openDialog } from '../../store/dialogs'
-import { setOverwriteDialogResult } from '../../store/editor/editor'
 import { clearHistory } from '../../store/history'
 import { hasOpenDraft } from '../../store/openDrafts'
 import {
@@ -15,7 +14,7 @@ import {
   setSaveDialogState,
 } from '../../store/projects'
 import type { CallerName, LeaveRequest } from '../../store/projectsState'
-import { getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   getIsOpening,
   getProjectFile,
@@ -31,7 +30,7 @@ import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
 import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { ask, untilRead, warn } from './questions'
+import { ask, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
 import { keepElsewhere, SAVE_PATIENCE, waitForSave } from './waitForSave'
 
@@ -111,12 +110,8 @@ export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doC
 }
 
 /** Messages of a save, or about pictures that could not be added, would go with the project. */
-function* untilAllRead(): Flow {
-  yield* untilRead('WarningDialog')
-  if ((yield* select(getEditorWarningDialogInfo)).open) {
-    yield effects.take(setOverwriteDialogResult)
-  }
-}
+const untilAllRead = (): Flow =>
+  waitUntil(state => !getDialogVisibility('WarningDialog')(state) && !getEditorWarningDialogInfo(state).open)
 
 function* doCallerAction(name: CallerName): Flow {
   void askEach('onProjectClosed')
