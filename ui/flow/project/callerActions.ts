@@ -8,13 +8,13 @@ import { hasOpenDraft } from '../../store/openDrafts'
 import {
   type doCallerActionAfterSaved,
   loadProjectList,
+  openProjectDirectly,
   runCancel,
   savePresentState,
   setNewProjectDialogInfo,
   setSaveDialogState,
 } from '../../store/projects'
 import type { CallerName, LeaveRequest } from '../../store/projectsState'
-import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   getIsOpening,
   getProjectFile,
@@ -28,9 +28,9 @@ import {
 import { askHostNow, type Flow, select, waitUntil } from '../effects'
 import { askEach } from '../plugins/extensions'
 import { replaceRoute } from '../route'
-import { loadOrAskPassword, openProjectDirectlySaga, openProjectSaga } from './openProject'
+import { loadOrAskPassword, openProjectSaga } from './openProject'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { ask, warn } from './questions'
+import { ask, isAllRead, warn } from './questions'
 import { isReadOnlyProject } from './saveProject'
 import { keepElsewhere, SAVE_PATIENCE, waitForSave } from './waitForSave'
 
@@ -51,7 +51,7 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
     // Pictures that the designer has just added are work, too, and count as a change when they take longer.
     const areThere = effects.call(waitUntil, state => !isImportAtWork(state))
     yield effects.race({ areThere, isLate: effects.delay(SAVE_PATIENCE) })
-    yield* untilAllRead()
+    yield* waitUntil(isAllRead)
   }
   if (yield* select(getSaving)) {
     const saving = yield* waitForSave(hasWaited)
@@ -61,7 +61,7 @@ function* leaveWhenSafe({ name, hasWaited }: LeaveRequest): Flow {
     if (saving !== 'saved') {
       return
     }
-    yield* untilAllRead()
+    yield* waitUntil(isAllRead)
   }
   const presentState = getProjectJSONHash(makeProjectData(yield* select(state => state)))
   // While another project is being loaded, the designer has already answered for this one.
@@ -104,14 +104,10 @@ function* isFileGone(): Flow<boolean> {
 
 export function* doCallerActionAfterSavedSaga({ payload }: ReturnType<typeof doCallerActionAfterSaved>): Flow {
   const { name, isSaved } = payload
-  yield* untilAllRead()
+  yield* waitUntil(isAllRead)
   // The save that has ended may be another than the one that was waited for, and pictures can have arrived since.
   yield* isSaved ? leaveWhenSafe({ name }) : doCallerAction(name)
 }
-
-/** Messages of a save, or about pictures that could not be added, would go with the project. */
-const untilAllRead = (): Flow =>
-  waitUntil(state => !getDialogVisibility('WarningDialog')(state) && !getEditorWarningDialogInfo(state).open)
 
 function* doCallerAction(name: CallerName): Flow {
   void askEach('onProjectClosed')
@@ -134,7 +130,7 @@ function* doCallerAction(name: CallerName): Flow {
       yield* openRecentProject()
       return
     case 'SecondInstance':
-      yield* openProjectDirectlySaga()
+      yield effects.put(openProjectDirectly())
       return
     case 'GoToDashboard':
       yield* leaveEditor('/')

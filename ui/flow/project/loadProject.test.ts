@@ -1,6 +1,7 @@
 import { readFile, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ProjectData } from '../../../host/data/projectData'
 import { toAddress } from '../../../host/media/projectResources'
 import { PLAIN_TRAILER } from '../../../host/project/archiveFormat'
 import { getEntriesOfProject } from '../../../host/project/archiveReader'
@@ -23,6 +24,7 @@ import {
   loadProjectList,
   loadProjectListInWorkspace,
   newProject,
+  openProjectDirectly,
   saveProject,
   setDeleteMsgDialogVisibility,
   setNewProjectDialogInfo,
@@ -261,6 +263,13 @@ test('a project that is chosen as soon as another is open is not dropped', async
   await load({ projectName: 'Face' })
   await load({ projectName: 'Other' })
   expect(app.store.getState().projects).toMatchObject({ projectName: 'Other', isLoading: false })
+
+  // Nor is a file that is handed over while another one loads.
+  ProjectData.setDirectOpenProjectPath(path.join(folders.workspace, 'Other.olz'))
+  const isLoaded = load({ projectName: 'Face' })
+  app.store.dispatch(openProjectDirectly())
+  await isLoaded
+  await app.until(({ projects }) => projects.projectName === 'Other' && !projects.isOpening)
 })
 
 test('a new project can not take over what another one is still loading', async () => {

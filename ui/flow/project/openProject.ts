@@ -10,11 +10,12 @@ import {
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { checkSaveDialogOpen, loadProject, setDirectOpenState, setSelectedProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
-import { askHost, type Flow, select } from '../effects'
+import { getIsOpening } from '../../store/select/projects'
+import { askHost, type Flow, select, waitUntil } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { describeUnopened } from './diskFaults'
 import { getProjectJSONHash, makeProjectData } from './projectDocument'
-import { untilRead, warn } from './questions'
+import { isAllRead, untilRead, warn } from './questions'
 
 /** Lets the designer choose a project. */
 export function* openProjectSaga(): Flow {
@@ -39,6 +40,10 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
   if (!project) {
     return
   }
+  if (yield* select(getIsOpening)) {
+    // A load that is at work drops the next one, and what it tells the designer would be closed by that.
+    yield* waitUntil(state => !getIsOpening(state) && isAllRead(state))
+  }
   if (typeof project === 'string') {
     const file = yield* askHost('project:misnamed-file')
     const reason = REFUSALS[project] ?? describeUnopened(project)
@@ -49,7 +54,7 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
     yield effects.put(loadOrAskPassword(project))
     return
   }
-  // The disk was slow, or pictures have arrived behind the dialog: the open project has work that nobody was asked about.
+  // Nobody was asked about what has come meanwhile: edits on a slow disk, pictures behind the dialog, or another project.
   yield effects.put(setSelectedProject(project))
   yield effects.put(checkSaveDialogOpen({ name: 'recent' }))
 }

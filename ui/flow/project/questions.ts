@@ -11,6 +11,10 @@ export const warn = (content: string) => setEditorWarningDialogInfo({ open: true
 export const untilRead = (dialog: 'WarningDialog' | 'NoticeDialog'): Flow =>
   waitUntil(state => !getDialogVisibility(dialog)(state))
 
+/** Whether nothing is being told or asked that would go with the open project. */
+export const isAllRead = (state: RootState): boolean =>
+  !getDialogVisibility('WarningDialog')(state) && !getEditorWarningDialogInfo(state).open
+
 /**
  * Asks the designer, once all that was told before has been read. The answer is "no" as well when the project closes, and
  * when another question takes this one's place, such as the same one after a second press on the close button.

@@ -75,7 +75,7 @@ export function* watchProject(): Flow {
   yield takeLeading(loadProject, loadProjectSaga)
   yield takeEvery(newProject, newProjectSaga)
   yield takeLeading(openProject, openProjectSaga)
-  yield takeEvery(openProjectDirectly, openProjectDirectlySaga)
+  yield takeInTurn(openProjectDirectly, openProjectDirectlySaga)
   yield takeLeading(importQVNProject, importQVNProjectSaga)
 
   yield takeEvery(loadSampleProjectList, loadSampleProjectListSaga)
