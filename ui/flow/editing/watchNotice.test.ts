@@ -4,6 +4,7 @@ import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { setNotice } from '../../store/editor/editor'
 import { clearHistory, undo } from '../../store/history'
 import { getNotice } from '../../store/select/editor'
+import { setHealthStepGoal } from '../../store/setting'
 import { openTestFace } from '../../store/testStore'
 import { setBackgroundRgbColor } from '../../store/watchface/colors'
 import { hideSelected, lockSelected, setIsAodEnabled } from '../../store/watchface/layerStates'
@@ -42,4 +43,8 @@ test.each([
   store.dispatch(setNotice('Saved'))
   store.dispatch(undo())
   expect(getNotice(store.getState())).toBe(notice)
+  // The project is more than the face.
+  store.dispatch(setNotice('Saved'))
+  store.dispatch(setHealthStepGoal(5000))
+  expect(getNotice(store.getState())).toBe('')
 })

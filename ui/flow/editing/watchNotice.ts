@@ -1,21 +1,31 @@
 import { put } from 'redux-saga/effects'
 import type { Element } from '../../../share/types/element'
 import { isEqual } from '../../../share/util/objects'
-import { setNotice } from '../../store/editor/editor'
+import { endNotice, setNotice } from '../../store/editor/editor'
 import { clearHistory, redo, undo, undoableColorPickerEnd, undoableEnd } from '../../store/history'
 import { exportEncryptedProject, saveAsProject, saveProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
 import { setIsAodEnabled } from '../../store/watchface/layerStates'
 import { getCurrentScene } from '../../store/watchface/sceneSelectors'
-import { type Flow, select } from '../effects'
-import { takeEvery } from '../takeActions'
+import { type Flow, select, waitUntil } from '../effects'
+import { makeProjectData } from '../project/projectDocument'
+import { takeEvery, takeLatest } from '../takeActions'
+
+const SHARED = 'Also changes the normal face'
 
 /**
- * The footer's notice stands until the next save or edit, or until the other view is opened. A gesture counts as an edit
- * when it has ended.
+ * The footer's notice stands until the document changes, a save begins, or the other view is opened. One that tells of an
+ * edit stands until the next one has ended.
  */
 export function* watchNotice(): Flow {
   yield takeEvery([saveProject, saveAsProject, exportEncryptedProject, setIsAodEnabled], () => tell(''))
+  yield takeLatest(setNotice, function* ({ payload: notice }): Flow {
+    if (notice && notice !== SHARED) {
+      const document = yield* select(makeProjectData)
+      yield* waitUntil(state => !isEqual(makeProjectData(state), document))
+      yield put(endNotice(notice))
+    }
+  })
   let last = yield* select(getFace)
   yield takeEvery([undoableEnd, undoableColorPickerEnd, undo, redo, clearHistory], function* (): Flow {
     const before = last
@@ -23,7 +33,7 @@ export function* watchNotice(): Flow {
     last = face
     if (STORED.some(key => before[key] !== face[key])) {
       const isShared = face.aodMode && !looksSame(getCurrentScene(before), getCurrentScene(face))
-      yield* tell(isShared ? 'Also changes the normal face' : '')
+      yield* tell(isShared ? SHARED : '')
     }
   })
 }

@@ -19,7 +19,7 @@ import {
   setSelectedProject,
 } from '../../store/projects'
 import type { CallerName } from '../../store/projectsState'
-import { getDialogVisibility, getEditorWarningDialogInfo } from '../../store/select/editor'
+import { getDialogVisibility, getEditorWarningDialogInfo, getNotice } from '../../store/select/editor'
 import { updateUserStringResource } from '../../store/stringResource'
 import { importImage } from '../../store/watchface/imageImports'
 import { addShape } from '../../store/watchface/newLayers'
@@ -258,7 +258,7 @@ test('an edit made while a save packs is asked about at the close', async () => 
   edit()
   app.store.dispatch(saveProject())
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
-  expect(isClosed()).toBe(false)
+  expect([isClosed(), getNotice(app.store.getState())]).toEqual([false, ''])
 })
 
 test('what has come since the save is asked about, and what the designer gives up is not', async () => {

@@ -7,6 +7,7 @@ import {
 } from '../../../share/constant/ipcMessages'
 import type { ProjectReference, SaveReply } from '../../../share/types/project'
 import { getErrorMessage } from '../../../share/util/errors'
+import { isEqual } from '../../../share/util/objects'
 import { closeDialog, isClosing, openDialog } from '../../store/dialogs'
 import { setNotice } from '../../store/editor/editor'
 import {
@@ -31,7 +32,7 @@ import {
 import { takePicture } from '../capture'
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { describeFault } from './diskFaults'
-import { getProjectJSONHash } from './projectDocument'
+import { getProjectJSONHash, makeProjectData } from './projectDocument'
 import { untilRead, warn } from './questions'
 import { addToRecentList } from './recentList'
 import { checkValidResourceExist, saveProjectJSON, UNWRITTEN_MSG, type WrittenDocument } from './writeDocument'
@@ -125,7 +126,9 @@ export function* finishSave({ path, preview = '', written }: SavedFile): Flow {
   yield effects.put(setProjectFile('writable'))
   yield* addToRecentList({ projectPath: path, previewPath: preview, isStarred: yield* select(getIsStarred) })
   yield effects.put(loadProjectList())
-  yield effects.put(setNotice('Saved'))
+  if (isEqual(written.document, yield* select(makeProjectData))) {
+    yield effects.put(setNotice('Saved'))
+  }
 }
 
 export function* failToSave(error: unknown): Flow {

@@ -148,6 +148,10 @@ export const editorSlice = createSlice({
     setPerformMigration: set('performMigration'),
     setIsMaximizedWindow: set('isMaximizedWindow'),
     setNotice: set('notice'),
+    /** Leaves a notice that has come since. */
+    endNotice(state, { payload: notice }: PayloadAction<string>) {
+      state.notice = state.notice === notice ? '' : state.notice
+    },
     setStylesLeftOut: set('areStylesLeftOut'),
     changeRunPreviewDeviceShapeType: set('runPreviewDeviceShapeType'),
     setRunPreviewOPRValue: set('runPreviewOPRValue'),
@@ -212,6 +216,7 @@ export const {
   setPerformMigration,
   setIsMaximizedWindow,
   setNotice,
+  endNotice,
   setStylesLeftOut,
   changeRunPreviewDeviceShapeType,
   setRunPreviewOPRValue,
