@@ -1,6 +1,6 @@
-/** Controls that give the focus up. A text field keeps it, and a button that has opened a list gets it back. */
+/** Controls, but no text field, and rows. A row has to keep the focus until the release, or it could not be dragged. */
 const CONTROL =
-  'button:not([aria-haspopup], [data-keeps-focus]), input:is([type="checkbox"], [type="radio"], [type="range"])'
+  ':is(button, [draggable]):not([data-keeps-focus]), input:is([type="checkbox"], [type="radio"], [type="range"])'
 
 /**
  * After a press with the pointer no control keeps the focus, wherever the press ends: Space would press it again

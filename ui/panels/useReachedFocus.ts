@@ -22,9 +22,8 @@ export function useReachedFocus(role: 'option' | 'treeitem') {
       focusReached(control)
     },
     focusHandlers: {
-      onFocus({ target, currentTarget }: FocusEvent<HTMLElement>) {
-        // A button that a pointer has pressed can have given the focus up already.
-        list.current = target.matches(':focus') ? currentTarget : null
+      onFocus({ currentTarget }: FocusEvent<HTMLElement>) {
+        list.current = currentTarget
       },
       onBlur() {
         list.current = null

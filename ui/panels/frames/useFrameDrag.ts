@@ -1,7 +1,7 @@
 import { type DragEvent, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
 import { acceptDropAnywhere, isDragCancelled } from '../../controls/dragAnywhere'
-import { hasDragLeft } from '../../controls/dropPlace'
+import { hasDragLeft, isControlHeld } from '../../controls/dropPlace'
 import { useAppStore } from '../../store/hooks'
 import { dropFrames } from './frameEdits'
 import { getGap } from './frameGeometry'
@@ -43,7 +43,7 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
         const at = findFrame(event)
         const picture = (event.target as Element).querySelector?.('img')?.cloneNode()
         const isPicked = at !== undefined && picks.includes(at)
-        if (!isPicked || !picture || !pile.current || isControlHeld(event.target as Element)) {
+        if (!isPicked || !picture || !pile.current || isControlHeld(event)) {
           event.preventDefault()
           return
         }
@@ -72,10 +72,4 @@ export function useFrameDrag({ id, columns, picks, pick, findFrame, toPoint }: F
       onDragEnd: end,
     },
   }
-}
-
-/** Whether the press was for the number or a button of the frame, which can be dragged themselves. */
-function isControlHeld(frame: Element): boolean {
-  const held = frame.ownerDocument.activeElement
-  return held !== frame && frame.contains(held)
 }

@@ -3,10 +3,8 @@ import { type CSSProperties, type FocusEvent, type MouseEvent, memo, type Pointe
 import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
-import { giveUpFocusSoon } from '../../controls/giveUpFocus'
 import { HighlightedText } from '../../controls/HighlightedText'
 import { getMenuModifiers } from '../../controls/modifiers'
-import { unfocusable } from '../../controls/unfocusable'
 import { setRenameElement } from '../../store/editor/editor'
 import { useAppDispatch, useAppStore, useSteadyValue } from '../../store/hooks'
 import type { LayerRow as Row } from '../../store/select/layerRows'
@@ -68,7 +66,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
       style={getColors(look, depth)}
       tabIndex={isReached ? 0 : -1}
       draggable={!isRenamed}
-      onFocus={event => takeFocus(event) && onFocus(id)}
+      onFocus={event => isByKey(event) && onFocus(id)}
       onBlur={() => onFocus()}
       // A finger may be about to scroll, so only its release counts.
       onPointerDown={event => isPick(event) && event.pointerType !== 'touch' && pressLayer(store, id, event)}
@@ -118,7 +116,7 @@ function Prefix({ id, look: { isOpen, isClipped, isHidden } }: { id: string; loo
       {isOpen !== undefined ? (
         <button
           type="button"
-          {...unfocusable}
+          tabIndex={-1}
           aria-label={isOpen ? 'Collapse' : 'Expand'}
           className={rowStyles.twist}
           onClick={() => dispatch(updateCollapseChild(id))}
@@ -140,13 +138,8 @@ function describe({ isHidden, isLocked, isClipped, themeColor }: RowLook): strin
 }
 
 /** After a press with the pointer the arrow keys move the layer on the canvas. */
-function takeFocus({ target, currentTarget }: FocusEvent<HTMLElement>): boolean {
-  const isByKey = currentTarget.matches(':focus-visible')
-  if (target === currentTarget && !isByKey) {
-    giveUpFocusSoon(currentTarget)
-  }
-  return target === currentTarget && isByKey
-}
+const isByKey = ({ target, currentTarget }: FocusEvent<HTMLElement>): boolean =>
+  target === currentTarget && target.matches(':focus-visible')
 
 function getClasses(look: RowLook, depth: number, isDragged: boolean): string {
   return classes(

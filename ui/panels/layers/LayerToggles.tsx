@@ -1,7 +1,6 @@
 import { ChevronRight, Eye, EyeOff, Lock, Palette } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { classes } from '../../controls/classes'
-import { unfocusable } from '../../controls/unfocusable'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppStore } from '../../store/hooks'
 import { hideElement, showElement } from '../../store/watchface/layerStates'
@@ -72,7 +71,7 @@ const Toggle = ({ label, look, onClick, children }: ToggleProps) =>
   onClick ? (
     <button
       type="button"
-      {...unfocusable}
+      tabIndex={-1}
       aria-label={label}
       className={classes(styles.toggle, look.isPicked && 'on-color')}
       onClick={onClick}

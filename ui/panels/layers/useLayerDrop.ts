@@ -1,5 +1,5 @@
 import type { DragEvent } from 'react'
-import { carryBelow, getDropPlace } from '../../controls/dropPlace'
+import { carryBelow, getDropPlace, isControlHeld } from '../../controls/dropPlace'
 import { useDropPlace } from '../../controls/useDropPlace'
 import { dispatchUndoable } from '../../store/dispatchUndoable'
 import { useAppDispatch, useAppStore } from '../../store/hooks'
@@ -29,7 +29,7 @@ export function useLayerDrop(id: string, onDrag: (id?: string) => void) {
   return {
     ...handlers,
     onDragStart: (event: DragEvent) => {
-      if (canDrag(store, id)) {
+      if (canDrag(store, id) && !isControlHeld(event)) {
         event.dataTransfer.setData(LAYERS, id)
         event.dataTransfer.effectAllowed = 'move'
         carryBelow(event)

@@ -36,7 +36,7 @@ export function useRowKeys(rows: readonly LayerRow[]) {
     }
   }
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
-    // A row that was pressed has the focus until the next frame, and no keys.
+    // A row that was pressed has the focus until the release, and no keys.
     const row = focused && (event.target as HTMLElement).role === 'treeitem' ? reached : undefined
     if (row) {
       // The range that was picked in the timeline before has no more claim to the keys.

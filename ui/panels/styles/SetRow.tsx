@@ -142,6 +142,7 @@ function Row(props: RowProps) {
       aria-selected={isPicked}
       aria-expanded={isOpen}
       tabIndex={-1}
+      data-keeps-focus
       className={classes(rowStyles.row, rowStyles.target, styles.row, isNested && styles.nested)}
       onPointerDown={event => {
         // The menu is for the row that it is opened on.
