@@ -278,7 +278,7 @@ describe('in a panel', () => {
 test('a Text ID is searched, picked and changed while the list stays open', async () => {
   await story.show('Fields/TextIds')
   await page.getByText('ID_TIDE_HIGH').first().hover()
-  await page.getByRole('button', { name: 'Text ID' }).first().click()
+  await page.getByRole('button', { name: 'Text ID' }).first().dblclick()
   await page.keyboard.type('tide')
   await press('ArrowDown', 'ArrowDown', 'Enter')
   await page.getByRole('option', { name: 'ID_TIDE_LOW', selected: true }).waitFor()
@@ -306,6 +306,8 @@ test('a Text ID is searched, picked and changed while the list stays open', asyn
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('Manage Text ID')
   await page.getByText('ID_TIDE_HIGH').first().click()
   await page.getByRole('listbox').waitFor({ state: 'detached' })
+  await page.getByText('ID_TIDE_HIGH').first().dblclick()
+  await page.getByRole('listbox').waitFor()
 })
 
 test('a sweep gradient keeps its kind and place, and all that the dialog did is one step', async () => {

@@ -62,7 +62,8 @@ export function LocalizationTextField(props: LocalizationTextFieldProps) {
       style={style}
       // A dialog around the field would take the focus. That closes the list, and the click would open it again.
       onMouseDown={event => isOnText(event) && event.preventDefault()}
-      onClick={event => isOnText(event) && toggle()}
+      // The second click of two means no more than the first.
+      onClick={event => isOnText(event) && event.detail < 2 && toggle()}
     >
       <CutText text={textId} />
       {!disabled && (
