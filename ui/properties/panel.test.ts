@@ -405,6 +405,11 @@ test('what an expression gives, or that it gives nothing, shows above its field 
   await write('1000')
   await page.getByText(String(width + 1000), { exact: true }).waitFor()
   expect(await field('Height').boundingBox()).toEqual(place)
+  // It reaches into the title of the section, which folds that all the same.
+  const title = page.getByRole('button', { name: 'Dimension', exact: true })
+  await title.click({ position: { x: 20, y: 30 } })
+  await field('Width').waitFor({ state: 'detached' })
+  await title.click()
   // Nothing is wrong with an empty text.
   await select('Text')
   for (const text of ['High', '']) {
