@@ -23,6 +23,11 @@ export function openFileSelector(
   return paths.length > 0 ? checkFiles(kind, paths) : { files: [], state: 'noFile' }
 }
 
+/** Lets the screen show the last change first, such as a closed list: behind a file dialog the page stands still. */
+export function afterPaint(run: () => void): void {
+  requestAnimationFrame(() => setTimeout(run))
+}
+
 /** Checks files that have come another way, such as dropped ones, like chosen ones. */
 export function checkFiles(kind: FileKind, paths: readonly string[]): Choice {
   const answers = ipcSendSync('util:are-files-of-kind', kind, paths) ?? []
