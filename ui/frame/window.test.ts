@@ -193,8 +193,11 @@ test('the window opens what it is handed, begins anew after a reload, and closes
 
 /** Waits until all dialogs are at hand: an update may replace the files of the running application. */
 async function waitForDialogs(page: Page): Promise<void> {
-  const isLastLoaded = () =>
-    performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
+  const isLastLoaded = () => {
+    // They are loaded at idle moments, of which the browser may tell nothing while a page stands still.
+    requestAnimationFrame(() => {})
+    return performance.getEntriesByType('resource').some(({ name }) => name.includes('AnalogClockAddImage'))
+  }
   await expect.poll(() => page.evaluate(isLastLoaded)).toBe(true)
 }
 
