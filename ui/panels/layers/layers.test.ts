@@ -145,6 +145,14 @@ describe('in the browser', () => {
     await rows.last().focus()
     await rows.last().click()
     await expect.poll(getFocused).toBeNull()
+    // So does one for a range, while the held key repeats.
+    await page.keyboard.down('Shift')
+    await rows.last().hover()
+    await page.mouse.down()
+    await page.keyboard.down('Shift')
+    await page.mouse.up()
+    await page.keyboard.up('Shift')
+    await expect.poll(getFocused).toBeNull()
     // A press on a row's button doesn't bring the keys back later.
     await rows.last().getByRole('button', { name: 'Hide' }).click()
     await page.keyboard.press('Shift')
