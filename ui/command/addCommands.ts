@@ -84,12 +84,14 @@ const animationCommands: readonly Command[] = [
     name: 'Image Sequence',
     shortcut: keys.AddAnimationShortcut,
     leftMenuIcon: Film,
+    opensFiles: true,
     run: send(() => openDialog('ImportImageSequenceDialog')),
   },
   {
     name: 'Animated GIF/Webp',
     shortcut: keys.AddMultimediaShortcut,
     leftMenuIcon: ImagePlay,
+    opensFiles: true,
     run: send(() => openDialog('ImportMultimediaDialog')),
   },
 ]
