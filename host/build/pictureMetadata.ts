@@ -45,7 +45,8 @@ function stripJpeg(photo: Buffer, orientation: number): Buffer {
   }
   const segments = [photo.subarray(0, 2), ...(orientation > 1 ? [makeTurn(orientation)] : [])]
   let start = findMarker(2)
-  while (photo[start + 1] !== END) {
+  // One that is cut off has no end, maybe not even a whole marker, and is shown all the same.
+  while (start + 3 < photo.length && photo[start + 1] !== END) {
     const end = findMarker(start + 2 + photo.readUInt16BE(start + 2))
     if (!JPEG_METADATA.test(text.slice(start, end))) {
       segments.push(photo.subarray(start, end))
