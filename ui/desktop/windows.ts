@@ -97,6 +97,7 @@ export function takeOverWindow(): void {
   if (!isHosted) {
     return
   }
+  document.body.classList.toggle('framed', !isFrameless())
   objectToClose()
   settlePresses(window)
   keepBrowserOut(window)

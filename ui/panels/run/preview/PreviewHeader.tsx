@@ -40,16 +40,18 @@ function TitleBar({ isBlocked }: Pick<Preview, 'isBlocked'>) {
   const dispatch = useAppDispatch()
   const bar = useRef<HTMLDivElement>(null)
   const name = useAppSelector(getProfileType) === 'watch' ? 'Preview Watch Face' : 'Preview Window'
+  const title = isBlocked ? 'AOD Analyzer' : name
   useEffect(() => (bar.current ? dragBy(bar.current) : undefined), [])
   useEffect(() => {
-    // The host has found the window by its first title. Lists of windows and screen readers tell the new one.
+    // The host has found the window by its first title. Lists of windows and screen readers tell the new one, and where
+    // the system draws the title bar, it stands there.
     if (bar.current) {
-      bar.current.ownerDocument.title = name
+      bar.current.ownerDocument.title = isFrameless() ? name : title
     }
-  }, [name])
+  }, [name, title])
   return (
     <div ref={bar} className={styles.title}>
-      <span>{isBlocked ? 'AOD Analyzer' : isFrameless() && name}</span>
+      <span>{isFrameless() && title}</span>
       {isFrameless() && (
         <div className={styles.buttons}>
           <MinimizeButton />

@@ -2,11 +2,13 @@ import { ArrowLeft, ChevronLeft, ChevronRight } from 'lucide-react'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { IconButton } from '../../../controls/Button'
 import { classes } from '../../../controls/classes'
+import { isFrameless } from '../../../desktop/windows'
 import { getClipPath } from '../../../face/clipPath'
 import { FacePreview } from '../../../face/FacePreview'
 import { useAppSelector } from '../../../store/hooks'
 import { isAodMode } from '../../../store/select/face'
 import { getProjectHeight, getProjectWidth } from '../../../store/select/settings'
+import { variables } from '../../../store/variables'
 import { usePreviewShapes } from '../usePreviewShapes'
 import { drawBurnInMap } from './burnIn'
 import classicWatch from './classicWatch.svg'
@@ -48,7 +50,9 @@ function useZoom(stage: { current: HTMLElement | null }): number {
   useLayoutEffect(() => {
     const child = stage.current?.ownerDocument.defaultView
     const adapt = () => {
-      const available = { width: child?.innerWidth ?? 0, height: child?.innerHeight ?? 0 }
+      // The title bar counts, also where the system draws it above the page.
+      const titleBar = isFrameless() ? 0 : variables.titleBarHeight
+      const available = { width: child?.innerWidth ?? 0, height: (child?.innerHeight ?? 0) + titleBar }
       setZoom(getWindowSize({ width, height }, available).zoom)
     }
     adapt()
