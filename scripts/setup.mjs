@@ -3,7 +3,7 @@
 //   name       what is being set up, for the user
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
-// Both are told whether the tests are to run, which need more than the application does.
+// Both are told which of npm's scripts is to run: "test" and "bench" need more than the application does.
 import { accessSync, constants, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
@@ -42,9 +42,9 @@ const STEPS = [
 /** Without the other steps the application still starts, and what lacks them says so. */
 const REQUIRED = [packages, builds]
 
-export async function setUp(isForTests = false) {
+export async function setUp(script) {
   process.chdir(root)
-  const isStale = step => step.isStale(isForTests)
+  const isStale = step => step.isStale(script)
   if (!STEPS.flat().some(isStale)) {
     return
   }
@@ -54,7 +54,7 @@ export async function setUp(isForTests = false) {
     for (const line of STEPS) {
       // Another set-up may have done a step meanwhile.
       const steps = line.filter(isStale)
-      const results = await Promise.allSettled(steps.map(step => run(step, isForTests)))
+      const results = await Promise.allSettled(steps.map(step => run(step, script)))
       for (const [at, { reason }] of results.entries()) {
         if (reason && REQUIRED.includes(steps[at])) {
           throw reason
@@ -70,9 +70,9 @@ export async function setUp(isForTests = false) {
   }
 }
 
-async function run(step, isForTests) {
+async function run(step, script) {
   console.log(`Setting up ${step.name} …`)
-  await step.run(isForTests)
+  await step.run(script)
 }
 
 /** Two set-ups at once would spoil each other's work. */
@@ -145,12 +145,13 @@ if (process.argv[1] === import.meta.filename) {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
     process.on(signal, stop)
   }
+  const script = process.argv[2]
   try {
-    await setUp(process.argv[2] === 'test')
+    await setUp(script)
   } catch (error) {
     console.error(error.message)
     // The packages of an update need a network, and the designer may be on the way.
-    if (process.argv[2] !== 'start' || !builds.isWhole()) {
+    if (script !== 'start' || !builds.isWhole()) {
       process.exit(1)
     }
     console.error('The application starts as it was before the update.')

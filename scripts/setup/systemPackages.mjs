@@ -29,26 +29,34 @@ const NEEDED = [
   { programs: ['/usr/share/android-framework-res/framework-res.apk'], package: 'android-framework-res' },
   { programs: ['/usr/bin/jarsigner'], package: 'default-jdk-headless' },
 ]
-/** The tests open real windows, also on a machine without a screen. */
-const NEEDED_BY_TESTS = [
-  { programs: ['Xvfb'], package: 'xvfb' },
-  { programs: ['xwininfo'], package: 'x11-utils' },
-]
-
-export function isStale(isForTests) {
-  return isInstalled('apt-get') && getMissing(isForTests).length > 0
+const NEEDED_BY = {
+  // The tests open real windows, also on a machine without a screen.
+  test: [
+    { programs: ['Xvfb'], package: 'xvfb' },
+    { programs: ['xwininfo'], package: 'x11-utils' },
+  ],
+  // A save is measured beside them.
+  bench: [
+    { programs: ['zip'], package: 'zip' },
+    { programs: ['unzip'], package: 'unzip' },
+  ],
 }
 
-export async function run(isForTests) {
-  const missing = getMissing(isForTests)
+export function isStale(script) {
+  return isInstalled('apt-get') && getMissing(script).length > 0
+}
+
+export async function run(script) {
+  const missing = getMissing(script)
   const install = ['apt-get', 'install', '-y', '--no-install-recommends']
   const isRoot = process.getuid() === 0
   if (!isRoot && spawnSync('sudo', ['-n', 'true'], { stdio: 'ignore' }).status !== 0) {
     // Where root has a password of its own, Debian installs no sudo.
     const asRoot = isInstalled('sudo') ? 'sudo sh -c' : 'su - -c'
     const command = `${asRoot} 'apt-get update && ${[...install, ...missing].join(' ')}'`
-    return fail(`Some programs are missing. Please type this once:\n\n  ${command}\n`, isForTests)
+    return fail(`Some programs are missing. Please type this once:\n\n  ${command}\n`, script)
   }
+  console.log(`Installing ${missing.join(', ')} …`)
   const asRoot = isRoot ? [] : ['sudo', '-n']
   const call = async words => {
     const [command, ...rest] = [...asRoot, 'env', 'DEBIAN_FRONTEND=noninteractive', ...words]
@@ -64,23 +72,23 @@ export async function run(isForTests) {
   for (const name of missing) {
     await call([...install, name])
   }
-  const failed = getMissing(isForTests)
+  const failed = getMissing(script)
   if (failed.length > 0) {
-    await fail(`These packages could not be installed: ${failed.join(' ')}`, isForTests)
+    await fail(`These packages could not be installed: ${failed.join(' ')}`, script)
   }
 }
 
-/** Without a browser nothing starts, and without the other programs many tests fail. */
-async function fail(message, isForTests) {
-  if (isForTests || getMissing().includes('chromium')) {
+/** Without a browser nothing starts, and without the other programs many tests and measurements fail. */
+async function fail(message, script) {
+  if (NEEDED_BY[script] || getMissing().includes('chromium')) {
     console.error(message)
     await stop()
   }
   throw new Error(message)
 }
 
-function getMissing(isForTests) {
-  const needed = isForTests ? [...NEEDED, ...NEEDED_BY_TESTS] : NEEDED
+function getMissing(script) {
+  const needed = [...NEEDED, ...(NEEDED_BY[script] ?? [])]
   return needed.filter(({ programs }) => !programs.some(isInstalled)).map(one => one.package)
 }
 
