@@ -22,7 +22,7 @@ const start = performance.now()
 const missed: string[] = []
 let limits = 0
 await buildBenches()
-const stories = await serveStories({ isFast: true })
+const stories = await serveStories()
 console.log(HEADER)
 for (const name of names) {
   const rows = await runBench(name)

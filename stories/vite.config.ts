@@ -1,14 +1,18 @@
-import { defineConfig, type Plugin } from 'vite'
+import { defineConfig, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 
-/** Serves stored files as the host does. */
-const storedFiles: Plugin = {
-  name: 'stored-files',
-  configureServer(server) {
-    server.middlewares.use((request, _response, next) => {
-      request.url = request.url?.replace(/^\/file\//, '/@fs/')
+/** Serves stored files as the host does. Those of built pages lie beside them. */
+const serveFiles =
+  (folder: string) =>
+  ({ middlewares }: ViteDevServer | PreviewServer) => {
+    middlewares.use((request, _response, next) => {
+      request.url = request.url?.replace(/^\/file\//, folder)
       next()
     })
-  },
+  }
+const storedFiles: Plugin = {
+  name: 'stored-files',
+  configureServer: serveFiles('/@fs/'),
+  configurePreviewServer: serveFiles('/'),
 }
 
 /** A page with every view alone, in the states that are hard to reach. */
