@@ -4,6 +4,7 @@
 //   isStale()  whether there is something to do; asked at every start, so it has to be quick
 //   run()      does it
 // Both are told which of npm's scripts is to run: "test" and "bench" need more than the application does.
+import './checkNode.cjs'
 import { accessSync, constants, existsSync, mkdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import os from 'node:os'
 import path from 'node:path'
@@ -19,13 +20,6 @@ import * as samples from './setup/samples.mjs'
 import * as systemPackages from './setup/systemPackages.mjs'
 import * as template from './setup/template.mjs'
 import { stop } from './setupStep.mjs'
-
-// An older Node.js would stop somewhere with a failure that tells nobody the reason.
-const [major, minor] = process.versions.node.split('.').map(Number)
-if (major < 20 || major === 21 || (major === 20 && minor < 19) || (major === 22 && minor < 12)) {
-  console.error(`This is Node.js ${process.versions.node}. 22.12 or later is needed, or 20.19: see https://nodejs.org`)
-  process.exit(1)
-}
 
 const root = path.resolve(import.meta.dirname, '..')
 const lock = path.join(root, '.setup', 'lock')
