@@ -126,7 +126,7 @@ test('each build type delivers its packages, and an aborted build leaves nothing
   expect(readFileSync(path.join(root, 'table'), 'latin1')).not.toContain(workspace)
   await extractEntry(getPackage('.aab'), 'preview.jpg', path.join(root, 'preview'))
   expect(readFileSync(path.join(root, 'preview'), 'latin1')).not.toContain('Ada')
-  run(Commands.apksignerPath, 'verify', getPackage('.apk'))
+  run(Commands.javaPath, '-jar', Commands.apksignerJarPath, 'verify', getPackage('.apk'))
   expect(run(Commands.aapt2Path, 'dump', 'badging', getPackage('.apk'))).toMatch(
     /package: name='com.olzara.face' versionCode='10000001'(.|\n)*sdkVersion:'33'(.|\n)*application-label:'face'/,
   )

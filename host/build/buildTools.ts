@@ -84,12 +84,9 @@ export function alignApk(apkPath: string, alignedPath: string, signal: AbortSign
 export function signApk(data: AABBuildData, apkPath: string, signedPath: string, signal: AbortSignal): Promise<void> {
   const args = ['sign', '--ks', data.buildKeyStorePath, '--ks-pass', `env:${STORE_PASSWORD}`]
   args.push('--ks-key-alias', data.buildKeyAlias, '--key-pass', `env:${KEY_PASSWORD}`, '--out', signedPath, apkPath)
-  const options = { signal, env: getPasswordEnvironment(data) }
-  // The batch file that Windows has in its place can't be started without a shell.
-  if (process.platform !== 'win32') {
-    return runJavaTool(Commands.apksignerPath, args, findApksignerMessage, options)
-  }
+  // The script beside it would look for a Java of the whole system.
   const java = ['-Xmx1024M', '-Xss1m', '-jar', Commands.apksignerJarPath]
+  const options = { signal, env: getPasswordEnvironment(data) }
   return runJavaTool(Commands.javaPath, [...java, ...args], findApksignerMessage, options)
 }
 

@@ -3,7 +3,7 @@ import { OFF_SCREEN_WINDOW_NAME } from '../../share/constant/windowNames'
 import { ChildWindow } from './childWindow'
 import type { DevTools } from './devTools'
 import type { MainWindow } from './mainWindow'
-import { openExternal } from './openExternal'
+import { passOn } from './openExternal'
 import type { AppServer } from './server'
 import type { X11Windows } from './x11Windows'
 
@@ -33,7 +33,7 @@ export async function adoptChild(
     // Not one of the page's own windows: pages from elsewhere belong in the system's browser.
     await tools.send('Target.closeTarget', { targetId })
     if (/^https?:/i.test(title) && new URL(title).origin !== server.origin) {
-      openExternal(title)
+      passOn(title)
     }
     return
   }

@@ -26,6 +26,7 @@ const LINKS = {
   [path.join(linuxTools, 'aapt')]: `${debianTools}/aapt`,
   [path.join(linuxTools, 'zipalign')]: '/usr/bin/zipalign',
   [path.join(linuxTools, 'adb')]: '/usr/bin/adb',
+  [path.join(linuxTools, 'lib', 'apksigner.jar')]: '/usr/share/java/apksigner.jar',
   [path.join(commonTools, 'android.jar')]: '/usr/share/android-framework-res/framework-res.apk',
 }
 
@@ -43,9 +44,6 @@ for argument; do
   set -- "$@" "$argument"
 done
 exec ${debianTools}/aapt2 "$@"
-`,
-  [path.join(linuxTools, 'apksigner')]: `#!/bin/sh
-exec "$(dirname "$0")/jdk/bin/java" -Xmx1024M -Xss1m -jar /usr/share/java/apksigner.jar "$@"
 `,
   ...Object.fromEntries(['java', 'keytool', 'jarsigner'].map(wrapJavaTool)),
 })
@@ -71,8 +69,9 @@ export function isStale() {
 
 export async function run() {
   fs.rmSync(linuxTools, { recursive: true, force: true })
-  fs.mkdirSync(path.join(linuxTools, 'jdk', 'bin'), { recursive: true })
-  fs.mkdirSync(commonTools, { recursive: true })
+  for (const folder of [path.join(linuxTools, 'jdk', 'bin'), path.join(linuxTools, 'lib'), commonTools]) {
+    fs.mkdirSync(folder, { recursive: true })
+  }
   for (const [link, target] of Object.entries(LINKS)) {
     fs.rmSync(link, { force: true })
     fs.symlinkSync(target, link)

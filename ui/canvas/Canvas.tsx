@@ -4,6 +4,7 @@ import { getCanvasMenu } from '../command/canvasMenu'
 import { dropFiles } from '../command/droppedFiles'
 import { classes } from '../controls/classes'
 import { ContextualMenu } from '../controls/menu/ContextualMenu'
+import { isMainPress } from '../controls/modifiers'
 import { useFileDrop } from '../controls/useDropPlace'
 import { FaceView } from '../face/FaceView'
 import { changeContextualMenuState } from '../store/editor/editor'
@@ -65,7 +66,7 @@ export function Canvas() {
   const follow = (event: PointerEvent, gesture: Gesture, isEverywhere: boolean) => {
     event.stopPropagation()
     takeKeys()
-    if (event.button === 0) {
+    if (isMainPress(event)) {
       followPointer(getStage(), event.nativeEvent, gesture, { isEverywhere })
     }
   }

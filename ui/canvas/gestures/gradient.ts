@@ -1,4 +1,5 @@
 import { clamp, toFixedNumber } from '../../../share/util/math'
+import { isMainPress } from '../../controls/modifiers'
 import { isGradientDataType } from '../../model/colors/gradients'
 import type { AppStore } from '../../store/rootReducer'
 import { getColorOrGradient, hasGradientHandles } from '../../store/select/colorValues'
@@ -14,7 +15,7 @@ type GradientHandle = GradientEnd | `${number}`
 /** While a gradient is edited, a press does nothing but shape it. All that belongs to the undo step of its dialog. */
 export function pressGradient(stage: Stage, event: PointerEvent): void {
   const node = (event.target as Element).closest<SVGElement>('[data-handle]')
-  if (node && event.button === 0) {
+  if (node && isMainPress(event)) {
     followPointer(stage, event, shapeGradient(stage, node.dataset.handle as GradientHandle, event), {
       // The dialog stays open for a click on it, but not for one on the canvas.
       holder: node,

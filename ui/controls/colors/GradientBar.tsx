@@ -2,6 +2,7 @@ import { type CSSProperties, type KeyboardEvent, type PointerEvent, useEffect, u
 import type { GradientStops } from '../../../share/types/color'
 import { clamp } from '../../../share/util/math'
 import { colorToCSSString, colorToString } from '../../model/colors/colorTexts'
+import { isMainPress } from '../modifiers'
 import styles from './GradientBar.module.css'
 import { addStop, moveStop, type PickedStop } from './gradientStops'
 
@@ -34,7 +35,7 @@ export function GradientBar({ gradient, index, onPick, onChange }: GradientBarPr
     return clamp(((clientX - left - STOP_WIDTH / 2) / (width - STOP_WIDTH)) * 100, 0, 100)
   }
   const onPointerDown = (event: PointerEvent<HTMLElement>) => {
-    if (event.button !== 0) {
+    if (!isMainPress(event)) {
       return
     }
     event.currentTarget.setPointerCapture(event.pointerId)

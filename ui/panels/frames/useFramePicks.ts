@@ -1,6 +1,7 @@
 import { type MouseEvent, type PointerEvent, type RefObject, useRef, useState } from 'react'
 import type { Point } from '../../../share/types/geometry'
 import type { SequenceFrame } from '../../../share/types/propertyValues'
+import { isMainPress } from '../../controls/modifiers'
 import type { FrameDesk } from './frameCommands'
 import { type Area, getFrameAt, getFramesIn } from './frameGeometry'
 import { clickFrame, type Picks, pressFrame, releaseFrame } from './pickFrame'
@@ -41,7 +42,7 @@ export function useFramePicks({ columns, frames, desk }: FramePicksProps) {
     const at = findFrame(event)
     pressed.current = toPoint(event)
     pick(pressFrame(picks, at, event))
-    if (button === 2) {
+    if (!isMainPress(event)) {
       desk.current.last = at ?? count - 1
     } else if (at === undefined) {
       currentTarget.setPointerCapture(pointerId)
@@ -57,7 +58,7 @@ export function useFramePicks({ columns, frames, desk }: FramePicksProps) {
   }
   const release = (event: PointerEvent) => {
     const at = findFrame(event)
-    if (event.button === 0 && !band && at !== undefined) {
+    if (isMainPress(event) && !band && at !== undefined) {
       pick(releaseFrame(picks, at, event))
     }
     setBand(undefined)

@@ -4,7 +4,7 @@ import { renameLayer } from '../../command/renameLayer'
 import { classes } from '../../controls/classes'
 import { EllipsisTooltip } from '../../controls/EllipsisTooltip'
 import { HighlightedText } from '../../controls/HighlightedText'
-import { getMenuModifiers } from '../../controls/modifiers'
+import { getMenuModifiers, isMainPress } from '../../controls/modifiers'
 import { setRenameElement } from '../../store/editor/editor'
 import { useAppDispatch, useAppStore, useSteadyValue } from '../../store/hooks'
 import type { LayerRow as Row } from '../../store/select/layerRows'
@@ -43,7 +43,7 @@ export const LayerRow = memo(function LayerRow(props: LayerRowProps) {
     return null
   }
   const { icon: Kind, isPicked, isRenamed, isSequence } = look
-  const isPick = ({ button }: PointerEvent) => button === 0 && !isRenamed
+  const isPick = (event: PointerEvent) => isMainPress(event) && !isRenamed
   const openMenu = (event: MouseEvent) => {
     if (isRenamed) {
       event.preventDefault()

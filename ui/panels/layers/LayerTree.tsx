@@ -3,6 +3,7 @@ import { getLayerMenu } from '../../command/layerMenu'
 import { classes } from '../../controls/classes'
 import { DrawnRows } from '../../controls/DrawnRows'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import { isMainPress } from '../../controls/modifiers'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppSelector, useAppStore } from '../../store/hooks'
 import { getIsLayerSearching, getRenamingElement } from '../../store/select/editor'
@@ -48,14 +49,15 @@ export function LayerTree({ width, hasTimeline, onPointerDown }: LayerTreeProps)
       store.dispatch(rebaseKeyboard(GlobalShortcutName))
     }
   }
-  const press = ({ button, target }: PointerEvent) => {
+  const press = (event: PointerEvent) => {
+    const { target } = event
     onPointerDown()
     // The end of a drag is not heard of when its layer has gone meanwhile.
     setDragged(undefined)
     const row = (target as Element).closest<HTMLElement>('[role="treeitem"]')
     // The keyboard may be at this very row, and the browser would leave it there.
     row?.blur()
-    if (button === 0 && !row) {
+    if (isMainPress(event) && !row) {
       store.dispatch(clearCurrentElements())
     }
   }

@@ -3,6 +3,7 @@ import { type KeyboardEvent, type MouseEvent, type PointerEvent, useMemo, useRef
 import type { StyleGroupEntry } from '../../../share/types/styleGroup'
 import { getStyleGroupSetMenu } from '../../command/styleSetCommands'
 import { ContextualMenu } from '../../controls/menu/ContextualMenu'
+import { isMainPress } from '../../controls/modifiers'
 import { isStyleGroupInfo } from '../../model/styles/styleGroups'
 import { changeContextualMenuState } from '../../store/editor/editor'
 import { useAppDispatch, useAppSelector } from '../../store/hooks'
@@ -36,9 +37,10 @@ export function SetList() {
     overscan: 8,
   })
   const drawn = virtual.getVirtualItems()
-  const pressGround = ({ target, currentTarget, button, clientX }: PointerEvent) => {
+  const pressGround = (event: PointerEvent) => {
+    const { target, currentTarget, clientX } = event
     const isOnScrollBar = clientX >= currentTarget.getBoundingClientRect().right - SCROLL_BAR
-    if (target === currentTarget && button === 0 && !isOnScrollBar) {
+    if (target === currentTarget && isMainPress(event) && !isOnScrollBar) {
       dispatch(clearStyleGroupSelectedElement())
     }
   }

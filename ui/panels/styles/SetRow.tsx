@@ -5,6 +5,7 @@ import { renameLayer } from '../../command/renameLayer'
 import { nameStyles } from '../../command/styleSetCommands'
 import { CutText } from '../../controls/CutText'
 import { classes } from '../../controls/classes'
+import { isMainPress } from '../../controls/modifiers'
 import { LocalizationTextField } from '../../controls/textIds/LocalizationTextField'
 import { STYLE_SET_STRING_RESOURCE_ID } from '../../data/texts/systemTexts'
 import { canDoUngroupStyleGroup, isStyleGroupInfo } from '../../model/styles/styleGroups'
@@ -146,11 +147,11 @@ function Row(props: RowProps) {
       className={classes(rowStyles.row, rowStyles.target, styles.row, isNested && styles.nested)}
       onPointerDown={event => {
         // The menu is for the row that it is opened on.
-        if (isWithin(event) && (event.button === 0 || (event.button === 2 && !isPicked))) {
+        if (isWithin(event) && [0, 2].includes(event.button) && (isMainPress(event) || !isPicked)) {
           pressRow(store, id, event)
         }
       }}
-      onPointerUp={event => isWithin(event) && event.button === 0 && releaseRow(store, id, event)}
+      onPointerUp={event => isWithin(event) && isMainPress(event) && releaseRow(store, id, event)}
       onKeyDown={pressKey}
       onDoubleClick={onDoubleClick}
       {...useSetDrop(id, isPicked)}

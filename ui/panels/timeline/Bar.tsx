@@ -1,5 +1,6 @@
 import type { CSSProperties, PointerEvent } from 'react'
 import { classes } from '../../controls/classes'
+import { isMainPress } from '../../controls/modifiers'
 import type { LineScale } from '../../model/conditionalLines/lineScales'
 import { type Pull, pullSpan } from '../../model/conditionalLines/pulledBars'
 import { useAppStore } from '../../store/hooks'
@@ -38,7 +39,7 @@ export function Bar({ id, bar, isPicked, scale }: { id: string; bar: RowBar; isP
   }
   const pull = (event: PointerEvent<HTMLElement>) => {
     // A finger scrolls the rows, as long as it has not picked the bar.
-    if (!isWhole || event.button !== 0 || (!isPicked && event.pointerType === 'touch')) {
+    if (!isWhole || !isMainPress(event) || (!isPicked && event.pointerType === 'touch')) {
       return
     }
     const part = findPart(event)
