@@ -49,10 +49,24 @@ describe('with a dialog in front of another one', () => {
     await page.getByRole('dialog').getByLabel('Do not show again').focus()
     const hold = async () => {
       await page.keyboard.down('Enter')
+      await page.keyboard.press('CapsLock')
       await page.keyboard.down('Enter')
       await page.keyboard.up('Enter')
     }
     expect(await listen(hold)).toBe('front true')
+  })
+
+  test('a new press of Enter answers, also when the browser takes it for a held one', async () => {
+    await page.getByRole('dialog').getByLabel('Do not show again').focus()
+    const tools = await page.context().newCDPSession(page)
+    const enter = { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, autoRepeat: true }
+    const press = async () => {
+      // The first release is that of the press before.
+      for (const type of ['keyUp', 'rawKeyDown', 'keyUp'] as const) {
+        await tools.send('Input.dispatchKeyEvent', { ...enter, type })
+      }
+    }
+    expect(await listen(press)).toBe('front true')
   })
 
   test('a field keeps its own Enter and Escape, and the next one is for the dialog', async () => {

@@ -16,13 +16,13 @@ export function useKeyboardListener(): void {
       isShifted = await areBracketsShifted()
     }
     const onKeyDown = (event: KeyboardEvent) => {
-      const { altKey, ctrlKey, metaKey, keyCode, repeat } = event
+      const { altKey, ctrlKey, metaKey, keyCode } = event
       // A control that has used the key cancels it.
       if (!event.defaultPrevented && !MODIFIERS.includes(keyCode) && !isWorkedBy(event)) {
         // Most keyboards need Shift for a plus.
         const shiftKey = event.shiftKey && event.key !== '+'
         const which = getKeyCode(event, isShifted)
-        const isTaken = pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat })
+        const isTaken = pressKey(store, { altKey, shiftKey, ctrlKey, metaKey, which, repeat: isHeld })
         const isTyped = (event.target as Element).matches(TEXT_FIELD)
         // The browser would also scroll the panel that was pressed last. After Enter, a dialog that the key has closed gives
         // the focus back, and the browser would press its new place.
@@ -38,6 +38,8 @@ export function useKeyboardListener(): void {
     window.addEventListener('focus', readKeyboard, { signal })
     // On the window, the browser's own keys are cancelled.
     document.addEventListener('keydown', onKeyDown, { signal })
+    document.addEventListener('keydown', followKey, { signal, capture: true })
+    document.addEventListener('keyup', followKey, { signal, capture: true })
     document.addEventListener('keydown', leaveToInputMethod, { signal, capture: true })
     document.addEventListener('keydown', dropHeldEnter, { signal, capture: true })
     document.addEventListener('keydown', keepInDialog, { signal, capture: true })
@@ -58,9 +60,23 @@ function leaveToInputMethod(event: KeyboardEvent): void {
   }
 }
 
+/** The key that was released before the latest press, and whether that press belongs to a held key. */
+let released = ''
+let isHeld = false
+
+/** Beside an input method, the browser also counts a quick second press as one of a held key. */
+function followKey({ type, code, repeat }: KeyboardEvent): void {
+  if (type === 'keyup') {
+    released = code
+  } else {
+    isHeld = repeat && code !== released
+    released = ''
+  }
+}
+
 /** A held Enter would answer the question that its own press has brought, such as whether to overwrite a project. */
 function dropHeldEnter(event: KeyboardEvent): void {
-  if (event.repeat && event.key === 'Enter') {
+  if (isHeld && event.key === 'Enter') {
     event.preventDefault()
     event.stopPropagation()
   }
