@@ -101,7 +101,7 @@ test('a group or mask that shows nothing can still be tapped', async () => {
 })
 
 test('what can’t be written is named in the log, and the rest is written', async () => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
   const damaged = [
     { ...make('no categories'), categories: undefined },
     { ...make('no properties'), categories: { color: { type: 'color' } } },
@@ -115,12 +115,12 @@ test('what can’t be written is named in the log, and the rest is written', asy
   const { xml } = await write([], { scene, themeColors: [['#ffffffff'], ['#000000ff']] })
   expect(xml).toContain(`<PartDraw ${place} name="broken&amp;co_bro" alpha="255">`)
   expect(xml).not.toContain('<Group')
-  expect(warn.mock.calls).toEqual([
+  expect(logged.mock.calls).toEqual([
     [
       'left out of the watch face: "no categories", which is damaged, "no properties", which is damaged, "no line", which is damaged, "unknown" (constructor), "picture", which has no picture, "mask", which has no shape without "picture"',
     ],
   ])
-  warn.mockRestore()
+  logged.mockRestore()
 })
 
 test.each([

@@ -162,7 +162,7 @@ test('a picture is made once, and again when its file is gone', async () => {
 })
 
 test('the document names no picture that is missing, but the log does', async () => {
-  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
   const frames = { images: [{ path: path('gone') }, { path: path('frame') }] }
   const makeAction = (...value: object[]) => ({
     enabled: true,
@@ -189,8 +189,8 @@ test('the document names no picture that is missing, but the log does', async ()
   expect(xml.match(/(?<=resource=")\w+/g)).toEqual(['frame'])
   expect(xml).not.toContain('AnalogClock')
   expect([xml.match(/(?<=<Font family=")\w+/g), resources.font]).toEqual([['SYNC_TO_DEVICE'], []])
-  expect(warn).toHaveBeenCalledWith(expect.stringContaining('the picture "gone.png", whose file is missing'))
-  warn.mockRestore()
+  expect(logged).toHaveBeenCalledWith(expect.stringContaining('the picture "gone.png", whose file is missing'))
+  logged.mockRestore()
 })
 
 test('an address that is no text stops the conversion, which names the layer', async () => {
