@@ -162,6 +162,17 @@ test.each<['Time' | 'Battery', Ranges, Ranges, number, Partial<ConditionalLine>,
   ['Time', [[0, 900]], [[0, 60]], 899, {}, 'refused'],
   [
     'Time',
+    [[900, 960]],
+    [
+      [0, 60],
+      [900, 960],
+    ],
+    0,
+    {},
+    'refused',
+  ],
+  [
+    'Time',
     [],
     [
       [0, 600],
