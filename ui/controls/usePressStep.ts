@@ -1,4 +1,5 @@
 import { type DOMAttributes, type KeyboardEvent, type PointerEvent, useEffect, useRef } from 'react'
+import { findHolder } from '../desktop/mouseMoves'
 import {
   dispatchColorPickerUndoableEnd,
   dispatchColorPickerUndoableResume,
@@ -81,16 +82,12 @@ export function usePressStep(): Pick<DOMAttributes<HTMLElement>, 'onPointerDownC
 const isEnabledSlider = (node: HTMLElement): boolean => node.matches('input[type="range"]:enabled')
 
 /** Ends what the pointer does with the pressed element, although it is still down. */
-function letGo({ target, pointerId }: PointerEvent): void {
-  const pressed = target as HTMLElement
+function letGo(press: PointerEvent): void {
+  const pressed = press.target as HTMLElement
   if (isEnabledSlider(pressed)) {
     // Nothing else ends the browser's own drag.
     pressed.toggleAttribute('disabled', true)
     pressed.toggleAttribute('disabled', false)
   }
-  for (let node: HTMLElement | null = pressed; node; node = node.parentElement) {
-    if (node.hasPointerCapture(pointerId)) {
-      node.releasePointerCapture(pointerId)
-    }
-  }
+  findHolder(press)?.releasePointerCapture(press.pointerId)
 }

@@ -1,4 +1,5 @@
 import { dropLatePresses } from './latePresses'
+import { joinMouseMoves } from './mouseMoves'
 import { joinPenClicks } from './penClicks'
 import { releaseFocus } from './releaseFocus'
 import { dropStrayPresses } from './strayPresses'
@@ -9,4 +10,5 @@ export function settlePresses(view: Window): void {
   dropStrayPresses(view)
   releaseFocus(view)
   joinPenClicks(view)
+  joinMouseMoves(view)
 }
