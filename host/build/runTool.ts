@@ -25,7 +25,9 @@ export async function runTool(
     await spawnProcess(tool, args, handlers, options, encoding)
   } catch (error) {
     if (error instanceof Error) {
-      throw new Error(`${path.basename(tool)} can't be started. (${error.message})`)
+      throw new Error(
+        `${path.basename(tool)} can't be started. docs/android-tools.md tells where it comes from. (${error.message})`,
+      )
     }
     throw new Error(findMessage(chunks), { cause: error })
   }
