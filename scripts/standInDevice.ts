@@ -180,6 +180,9 @@ function run(command: string, { name = 'Stand-in', properties }: Options): strin
   if (command.includes('install-create')) {
     return 'Success: created install session [1]\n'
   }
+  if (command.includes('set-watchface')) {
+    return 'Broadcast completed: result=1, data="Favorite Id=[1]"\n'
+  }
   return /^(cmd package|pm) \w*install/.test(command) ? 'Success\n' : ''
 }
 

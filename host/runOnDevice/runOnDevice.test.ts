@@ -58,6 +58,8 @@ test('a watch is served after every failure and every cancel', async () => {
   const device = { id: watch.id, type: 'watch', version: '33', exposable: true } as const
   const unplug = () => watch.unplug().then(() => undefined)
   const countDevices = async () => (await ask(channel.IPC_MESSAGE_SEARCH_DEVICES)).length
+  // The package has just been installed, and the watch does not know it yet.
+  const answers = ['Broadcast completed: result=1\n', 'Broadcast completed: result=3, data="not installed"\n']
 
   // Each run gets further than the one before.
   const troubles: [at: string, act: NonNullable<typeof trouble>[1], result: string][] = [
@@ -68,6 +70,7 @@ test('a watch is served after every failure and every cancel', async () => {
     ['install-commit', () => 'Failure [INSTALL_FAILED_ABORTED]\n', UNSTABLE],
     ['install-commit', cancel, CANCELED],
     ['input keyevent', () => '', 'Launch Complete'],
+    ['set-watchface', () => answers.pop() ?? '', 'Launch Complete'],
   ]
   for (const [at, act, result] of troubles) {
     trouble = undefined
@@ -85,6 +88,7 @@ test('a watch is served after every failure and every cancel', async () => {
       await bridge.adb('disconnect', watch.id)
     }
   }
+  expect(answers).toEqual([])
 })
 
 test('one run at a time, and a cancel ends the one that it was meant for', async () => {
