@@ -1,4 +1,5 @@
 import path from 'node:path'
+import { HOW_TO_GET_TOOLS } from '../../share/constant/androidTools'
 import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
 
@@ -25,9 +26,7 @@ export async function runTool(
     await spawnProcess(tool, args, handlers, options, encoding)
   } catch (error) {
     if (error instanceof Error) {
-      throw new Error(
-        `${path.basename(tool)} can't be started. docs/android-tools.md tells where it comes from. (${error.message})`,
-      )
+      throw new Error(`${path.basename(tool)} can't be started. ${HOW_TO_GET_TOOLS} (${error.message})`)
     }
     throw new Error(findMessage(chunks), { cause: error })
   }
