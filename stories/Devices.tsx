@@ -27,8 +27,8 @@ const DEVICES = [
 ]
 
 const onClose = () => {}
-function showList(devices: ConnectedDevice[]) {
-  provideHost({ [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => devices })
+function showList(devices: ConnectedDevice[], lacksAdb = false) {
+  provideHost({ [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => devices, 'rod:lacks-adb': () => lacksAdb })
   return (
     <WithFace face="rectangles">
       <ConnectedDeviceDialog options={undefined} onClose={onClose} />
@@ -37,6 +37,7 @@ function showList(devices: ConnectedDevice[]) {
 }
 export const Unequal = () => showList(DEVICES)
 export const None = () => showList([])
+export const WithoutAdb = () => showList([], true)
 export const Fifty = () => showList(Array.from({ length: 50 }, (_, index) => device(`Watch ${index}`)))
 export const Unreachable = () => {
   setTimeout(() => pushFromHost(channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE, { ip: '192.168.0.24' }), 500)

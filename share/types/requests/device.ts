@@ -9,6 +9,8 @@ export type RodRequests = {
     [channel.IPC_MESSAGE_RUN_ON_PROJECT]: () => ConnectedDevice[]
     /** Gives the list as it was before the search; the new one follows as a push. */
     [channel.IPC_MESSAGE_SEARCH_DEVICES]: () => ConnectedDevice[]
+    /** Without this program no device is ever found. */
+    'rod:lacks-adb': () => boolean
     [channel.IPC_MESSAGE_GET_PROCESSING_STATE]: () => boolean
     [channel.IPC_MESSAGE_GET_PROCESSING_RESULT]: () => string
     /** Answers before the run has begun. */

@@ -1,5 +1,6 @@
 import { CircleQuestionMark, Plus } from 'lucide-react'
 import { type ReactNode, useEffect, useState } from 'react'
+import { HOW_TO_GET_TOOLS } from '../../../share/constant/androidTools'
 import {
   IPC_MESSAGE_SEND_CONNECTION_FAILURE,
   IPC_MESSAGE_SHOW_NEW_WINDOW,
@@ -106,10 +107,13 @@ function DeviceList({ onChoose }: { onChoose: (device: ConnectedDevice) => void 
   const devices = useAppSelector(connectedDeviceList)
   const profile = useAppSelector(getProfileType)
   const minSDKVersion = useMinSDKVersionHook() ?? 0
+  const [lacksAdb] = useState(() => ipcSendSync('rod:lacks-adb'))
   return (
     <>
       {devices.length === 0 ? (
-        <output className={styles.none}>No compatible devices.</output>
+        <output className={styles.none}>
+          {lacksAdb ? `Devices are found by adb, which is missing. ${HOW_TO_GET_TOOLS}` : 'No compatible devices.'}
+        </output>
       ) : (
         <ul className={styles.devices}>
           {devices.map(device => (
