@@ -43,7 +43,7 @@ const SLOW_DISK_MSG =
   'The project is still being saved: its disk is slow, or does not answer. You can go on. If you leave the project before it is saved, what it holds is kept in a file of its own.'
 
 /** A project's file, and the document that is now in it. */
-type SavedFile = { path: string; preview?: string; written: WrittenDocument }
+export type SavedFile = { path: string; preview?: string; written: WrittenDocument }
 
 /** Puts the open project into its file. It counts as saved only when the host says where that lies. */
 export function* saveProjectSaga(): Flow {
