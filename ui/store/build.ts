@@ -3,6 +3,7 @@ import type { NewKeyStoreRequest, NewKeyStoreResult, PackageData } from '../../s
 import type { ProjectBuildData } from '../../share/types/projectDocument'
 import { cyrb53Hash } from '../../share/util/cyrb53'
 import { convertPathSeparatorAsOS } from '../../share/util/platform'
+import { hasNonASCII } from '../../share/util/text'
 import { getPackagePrefix } from '../desktop/hostMessages'
 
 /** The first publish data of a new project. */
@@ -41,10 +42,19 @@ export function getBuildInitialState(projectName = '', workspacePath = ''): Proj
 
 /** A package's name after the project. Each of its parts has to begin with a letter, unlike the name of a file. */
 function toPackageName(projectName: string): string {
-  const name = projectName.toLowerCase().replace(/[^\w.]/g, '')
-  // Two Korean names would leave the same rest, and a watch replaces one face by another of the same name.
-  const isForeign = /\p{L}/u.test(projectName) && !/[a-z]/.test(name)
-  return isForeign ? `face${cyrb53Hash(projectName)}` : name.replace(/(^|\.)(?![a-z])/g, '$1face')
+  // A Mac writes accents and Korean letters in two ways.
+  const name = toPlainName(projectName.normalize('NFC'))
+  return hasNonASCII(name) ? `face${cyrb53Hash(name)}` : name.toLowerCase().replace(/(^|\.)(?![a-z])/g, '$1face')
+}
+
+/**
+ * A project's name without what a package's can't hold. One in another alphabet stays whole: of "Луна 2" and "Ночь 2" the
+ * same would be left, and a watch replaces one face by another of the same package.
+ */
+export function toPlainName(projectName: string): string {
+  const plainName = projectName.replace(/[^\w.]/g, '')
+  const isLatin = /[a-z]/i.test(plainName) && !/(?!\p{Script=Latin})\p{L}/u.test(projectName)
+  return isLatin || !hasNonASCII(projectName) ? plainName : projectName
 }
 
 /** The folder of packages, until the designer chooses another one. */

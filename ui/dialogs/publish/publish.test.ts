@@ -60,8 +60,11 @@ test.each([
 })
 
 test('faces without a Latin letter in their names are told apart on the watch', () => {
-  const names = ['시계', '時計', '시계 2', 'Часы 2'].map(name => getBuildInitialState(name).packageName)
-  expect(new Set(names).size).toBe(names.length)
+  const getPackages = (names: string[]) => names.map(name => getBuildInitialState(name).packageName)
+  const names = ['시계', '時計', '시계 2', 'Часы 2', 'Луна_Copy', 'Ночь_Copy', 'Zähler']
+  expect(new Set(getPackages(names)).size).toBe(names.length)
+  // As Finder writes them.
+  expect(getPackages(names.map(name => name.normalize('NFD')))).toEqual(getPackages(names))
 })
 
 test.each([

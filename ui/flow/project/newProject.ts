@@ -3,7 +3,7 @@ import { NoPassword } from '../../../share/util/projectNames'
 import { getAppLabelStringResourceId } from '../../../share/util/textIds'
 import { newDataSources } from '../../data/dataSources'
 import { getUnsupportedDataSources } from '../../data/unsupportedDataSources'
-import { clearBuildSlice, getBuildInitialState, initBuildSlice, setAppLabel } from '../../store/build'
+import { clearBuildSlice, getBuildInitialState, initBuildSlice, setAppLabel, toPlainName } from '../../store/build'
 import { initClipboardSlice } from '../../store/clipboard'
 import { initConditionalLineSlice } from '../../store/conditionalLine'
 import { initDataSources } from '../../store/dataSource'
@@ -34,11 +34,10 @@ export function* newProjectSaga({ payload }: { payload: NewProjectRequest }): Fl
   yield effects.put(setSaveLocation({ workspacePath }))
   yield effects.put(setProjectName({ projectName: projectName.trim(), isSaveAs: false }))
   yield effects.put(setPassword({ passwd: NoPassword }))
-  const plainName = projectName.replace(/[^\w.]/g, '')
-  const buildName = /[a-z]/i.test(plainName) ? plainName : projectName
   // The build of the last project goes on, and would else tell its end to a build of this one.
   const { isBuilding, buildProgress } = yield* select(getBuildData)
-  yield effects.put(initBuildSlice({ ...getBuildInitialState(buildName, workspacePath), isBuilding, buildProgress }))
+  const build = getBuildInitialState(toPlainName(projectName), workspacePath)
+  yield effects.put(initBuildSlice({ ...build, isBuilding, buildProgress }))
   yield effects.put(loadSettings(settings))
   yield effects.put(initDataSources(newDataSources(getUnsupportedDataSources(settings.profileType))))
   yield effects.put(clearHistory())
