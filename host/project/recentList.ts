@@ -9,7 +9,7 @@ import { exists } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 import { getProjectFileType, type ProjectFileType } from './archiveFormat'
 import { extractPreview } from './archiveReader'
-import { isSameIgnoringCase } from './letterCaseTwins'
+import { isSameName } from './letterCaseTwins'
 import {
   copyPreviewImage,
   createPreviewName,
@@ -142,9 +142,8 @@ async function findFault({ projectPath }: RecentProjectItem, kind: ProjectFileTy
     return 'not a valid name'
   }
   // A disk that ignores letter case finds a renamed file under its former name, too.
-  const names = await readdir(dir)
-  const isRenamed = !names.includes(base) && names.some(other => isSameIgnoringCase(other, base))
-  return isRenamed ? 'its name has other letters now' : undefined
+  const isThere = (await readdir(dir)).some(name => isSameName(name, base))
+  return isThere ? undefined : 'its name has other letters now'
 }
 
 function toListItem(

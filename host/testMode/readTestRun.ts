@@ -2,6 +2,7 @@ import { existsSync, statSync } from 'node:fs'
 import { readdir, stat } from 'node:fs/promises'
 import path from 'node:path'
 import { getError } from '../../share/util/errors'
+import { foldLetters } from '../../share/util/text'
 import type { TestProject, TestRun } from '../data/testRun'
 import type { Launch } from '../desktop/instanceLock'
 import { StartError } from '../desktop/startError'
@@ -68,11 +69,11 @@ const isPlainProject = async (file: string) => (await isProjectFile(file)) && !(
 function nameOutputs(files: readonly string[]): TestProject[] {
   const getName = (file: string) => path.parse(file).name
   // The first one keeps its name, also against a number that makes another name the same.
-  const firsts = new Map(files.toReversed().map(file => [getName(file).toLowerCase(), file]))
+  const firsts = new Map(files.toReversed().map(file => [foldLetters(getName(file)), file]))
   const taken = new Set(firsts.keys())
   return files.map(file => {
     const name = getName(file)
-    if (firsts.get(name.toLowerCase()) === file) {
+    if (firsts.get(foldLetters(name)) === file) {
       return { file, outputName: name }
     }
     const outputName = takeFreeName(name, taken)
