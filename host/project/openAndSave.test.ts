@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
-import { copyFile, mkdir, readdir, readFile, rm, stat, utimes, writeFile } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, readFile, rm, stat, symlink, utimes, writeFile } from 'node:fs/promises'
 import path from 'node:path'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import * as channel from '../../share/constant/ipcMessages'
@@ -293,9 +293,12 @@ test('a file that was handed over is opened once, then the designer is asked', a
   const face = { projectName: 'Face', projectDir: folders.workspace, isEncrypted: false }
   const otherSpelling = path.join(folders.workspace, 'Face.OLZ')
   await writeFile(otherSpelling, await readFile(file))
+  const foundAnyway = path.join(folders.workspace, 'face.olz')
+  await symlink(file, foundAnyway) // as every disk of Windows finds it
   setDialogProvider(async () => [])
   for (const [handedOver, reply] of [
     [file, face],
+    [foundAnyway, face],
     ['', undefined],
     [path.join(folders.workspace, 'gone.olz'), 'INVALID_PROJECT'],
     [otherSpelling, 'INVALID_PROJECT'],

@@ -13,6 +13,7 @@ import { findDiskFault, isSameFile } from '../utils/fileSystem'
 import { whileAnswering } from '../utils/silentDisks'
 import { getArchivePath, getProjectFileType } from './archiveFormat'
 import { getProjectVersion, importProjectFileTo } from './archiveReader'
+import { restoreLetterCase } from './letterCaseTwins'
 import { noteDamagedArchive } from './otherVersion'
 import { getTempProjectPath } from './projectPaths'
 import { noteSavedDocument, readDocumentText } from './savedDocument'
@@ -45,7 +46,8 @@ async function openProjectFromDashboard(): Promise<OpenReply | undefined> {
   return file ? describeProject(file) : undefined
 }
 
-async function describeProject(file: string): Promise<OpenReply> {
+async function describeProject(chosen: string): Promise<OpenReply> {
+  const file = await restoreLetterCase(chosen)
   const { name, dir, ext } = path.parse(file)
   let fault: string | undefined
   const kind = await getProjectFileType(file).catch(error => {
