@@ -209,6 +209,19 @@ test('web pages open in the system browser and never in a window of the applicat
   expect(main.getChildren().filter(child => !child.name.startsWith('OffScreen'))).toEqual([])
 })
 
+// As on macOS, after a click on the icon in the Dock.
+test('an empty window of the browser gives way to the application', async () => {
+  const { browser, window: main } = app
+  const bringForward = vi.spyOn(main, 'bringForward')
+  const tools = await browser.newBrowserCDPSession()
+  const { targetId } = await tools.send('Target.createTarget', { url: 'chrome://newtab', newWindow: true })
+  await vi.waitFor(async () => {
+    const { targetInfos } = await tools.send('Target.getTargets')
+    expect(targetInfos.map(target => target.targetId)).not.toContain(targetId)
+  })
+  expect(bringForward).toHaveBeenCalledOnce()
+})
+
 test('a page that crashes after a while loads anew, also when that takes long', async () => {
   const { folder, server, window: main, page } = app
   const hear = (event: 'crashed' | 'loaded') => new Promise(resolve => main.once(event, () => resolve(event)))

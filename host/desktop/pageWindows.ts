@@ -30,9 +30,12 @@ export async function adoptChild(
 ): Promise<void> {
   const title = await readChildTitle(tools, targetId)
   if (!title.startsWith(CHILD_TITLE)) {
-    // Not one of the page's own windows: pages from elsewhere belong in the system's browser.
+    // Not one of the page's own windows.
     await tools.send('Target.closeTarget', { targetId })
-    if (/^https?:/i.test(title) && new URL(title).origin !== server.origin) {
+    if (!/^https?:/i.test(title)) {
+      // Whoever clicks on the application's icon in the Dock of macOS gets an empty window of the browser.
+      await window.bringForward()
+    } else if (new URL(title).origin !== server.origin) {
       passOn(title)
     }
     return
@@ -55,7 +58,7 @@ async function readChildTitle(tools: DevTools, targetId: string): Promise<string
     if (targetInfo.title.startsWith(CHILD_TITLE)) {
       return targetInfo.title
     }
-    if (/^(https?|chrome):/i.test(targetInfo.url)) {
+    if (/^(https?|chrome|edge):/i.test(targetInfo.url)) {
       return targetInfo.url
     }
     await wait(10)
