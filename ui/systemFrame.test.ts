@@ -39,6 +39,22 @@ describe.skipIf(!['Xvfb', 'xwininfo'].every(isInstalled))('where the system draw
     })
   })
 
+  test('a copied picture can be pasted', async () => {
+    const { page } = app
+    await page.evaluate(async () => {
+      const canvas = document.createElement('canvas')
+      const picture = await new Promise<Blob | null>(resolve => canvas.toBlob(resolve))
+      await navigator.clipboard.write([new ClipboardItem({ 'image/png': picture ?? '' })])
+      dispatchEvent(new Event('focus')) // as after a return from the other program
+    })
+    const question = page.getByRole('dialog', { name: 'Add Components' })
+    await vi.waitFor(async () => {
+      await page.keyboard.press('Control+v')
+      expect(await question.isVisible()).toBe(true)
+    })
+    await question.getByRole('button', { name: 'Cancel' }).click()
+  })
+
   test('the run preview comes to the front each time, also after a close', async () => {
     const { page } = app
     await page.getByRole('button', { name: 'Show/Hide Run' }).click()

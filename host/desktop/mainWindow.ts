@@ -161,6 +161,20 @@ export class MainWindow extends AppWindow<MainWindowEvents> {
     return (await tools.send('DOM.getFileInfo', { objectId: result.objectId }, session)).path || undefined
   }
 
+  /** What a blob in the page holds. With a large one in a single answer, the page would be silent for too long. */
+  async readBlob(expression: string): Promise<Buffer> {
+    const { tools, session } = this.reach()
+    const { result } = await tools.send('Runtime.evaluate', { expression, awaitPromise: true }, session)
+    const { uuid } = await tools.send('IO.resolveBlob', { objectId: result.objectId ?? '' }, session)
+    const parts: Buffer[] = []
+    for (let isWhole = false; !isWhole; ) {
+      const { data, eof } = await tools.send('IO.read', { handle: `blob:${uuid}` }, session)
+      parts.push(Buffer.from(data, 'base64'))
+      isWhole = eof
+    }
+    return Buffer.concat(parts)
+  }
+
   getChild(name: string): ChildWindow | undefined {
     return this.children.get(name)
   }
