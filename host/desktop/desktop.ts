@@ -160,7 +160,9 @@ async function openWindow(
   })
   // The window is placed while it is still empty, so that nothing jumps.
   const placed = isHidden ? undefined : keepOnDisplay({ tools, session, windowId })
-  await Promise.all([admitted, tools.send('Page.enable', {}, session), placed, registered])
+  // Earlier versions let the browser keep the pictures of projects, also of protected ones.
+  const emptied = tools.send('Network.clearBrowserCache', undefined, session)
+  await Promise.all([admitted, emptied, tools.send('Page.enable', {}, session), placed, registered])
   server.open()
   await loaded
   await window.open(access)

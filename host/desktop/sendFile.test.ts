@@ -21,7 +21,7 @@ test.runIf(process.platform === 'linux')('a file is closed again when the page h
   const folder = await mkdtemp(path.join(os.tmpdir(), 'send-'))
   const file = path.join(folder, 'large.png')
   await writeFile(file, Buffer.alloc(20_000_000))
-  const server = createServer((request, response) => void sendFile(request, response, file, false).catch(() => {}))
+  const server = createServer((_request, response) => void sendFile(response, file, false).catch(() => {}))
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve))
   const { port } = server.address() as AddressInfo
   await new Promise(resolve => {

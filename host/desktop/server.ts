@@ -158,7 +158,7 @@ export class AppServer {
       this.fallback(request, response)
     } else {
       const file = await found?.route(decodeURIComponent(address.pathname.slice(found.prefix.length)))
-      await sendFile(request, response, file, address.pathname.startsWith('/assets/'))
+      await sendFile(response, file, address.pathname.startsWith('/assets/'))
     }
   }
 
