@@ -2,11 +2,15 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
 import { IPC_MESSAGE_SHOW_NEW_WINDOW } from '../../share/constant/ipcMessages'
+import type { MainWindow } from '../desktop/mainWindow'
+import { windowData } from '../desktop/windowData'
 import { connectPage, createProjectFolders } from '../project/projectFixture'
 import { setApplicationPath } from '../project/projectPaths'
 
 test('a guide opens in the viewer of the system, and nothing but files of the page does', async () => {
-  const { ask, pushes } = connectPage()
+  const { ask } = connectPage()
+  const push = vi.fn()
+  windowData.setMainWindow({ push } as unknown as MainWindow)
   const { root, remove } = await createProjectFolders()
   const guide = path.join(root, 'dist', 'ui', 'guide.pdf')
   mkdirSync(path.dirname(guide), { recursive: true })
@@ -20,9 +24,9 @@ test('a guide opens in the viewer of the system, and nothing but files of the pa
     expect(await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url })).toBe(true)
   }
   await vi.waitFor(() => expect(readFileSync(path.join(root, 'shown'), 'utf8')).toBe(`${guide}\n`))
-  expect(pushes).toEqual([])
+  expect(push).not.toHaveBeenCalled()
   writeFileSync(path.join(root, 'xdg-open'), '#!/bin/sh\nexit 3\n')
   await ask(IPC_MESSAGE_SHOW_NEW_WINDOW, { url: './guide.pdf' })
-  await vi.waitFor(() => expect(pushes).toEqual([{ channel: 'rod:unopened-guide', args: [guide] }]))
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('desktop:unopened', guide))
   await remove()
 })

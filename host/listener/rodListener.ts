@@ -45,7 +45,7 @@ const createAnswers = (server: AppServer): Answers<'rod'> => ({
       return true
     },
     [channel.IPC_MESSAGE_SHOW_NEW_WINDOW]({ url }) {
-      showPageFile(server, url)
+      showPageFile(url)
       return true
     },
     [channel.IPC_MESSAGE_GET_CURRENT_AAB_BUILD_DATA]: () => ({ packageName: getRunPackage() }),
@@ -72,11 +72,11 @@ async function connect(server: AppServer, info: DeviceIPInfo): Promise<void> {
 }
 
 /** Opens one of the page's own files, such as a guide, in the system's viewer. */
-function showPageFile(server: AppServer, url: string): void {
+function showPageFile(url: string): void {
   const folder = path.join(getApplicationPath(), 'dist', 'ui')
   const file = path.join(folder, url)
   if (file.startsWith(folder + path.sep) && existsSync(file)) {
-    openExternal(file, () => server.push('rod:unopened-guide', file))
+    openExternal(file)
   } else {
     console.error(`The page has no file ${url}`)
   }

@@ -31,8 +31,6 @@ export type RodRequests = {
   push: {
     [channel.IPC_MESSAGE_UPDATE_DEVICE_LIST]: (devices: ConnectedDevice[]) => void
     [channel.IPC_MESSAGE_SEND_CONNECTION_FAILURE]: (info: DeviceIPInfo) => void
-    /** The guide's file, for which the system has no program. */
-    'rod:unopened-guide': (file: string) => void
   }
 }
 
