@@ -115,7 +115,14 @@ function addWindowEvents(window: MainWindow): void {
   })
   // The last one comes when the terminal closes in which the application was started.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) {
-    process.on(signal, () => (window.isOpen() ? window.emit('close-request') : process.exit()))
+    process.on(signal, () => {
+      if (!window.isOpen()) {
+        process.exit()
+      }
+      // The question whether to save would lie behind the terminal.
+      window.bringForward().catch(() => {})
+      window.emit('close-request')
+    })
   }
 }
 
