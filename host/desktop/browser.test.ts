@@ -11,3 +11,10 @@ test.each([
 ] as const)('on %s a browser is looked for in its usual places', (system, environment, expected) =>
   expect(listBrowsers(system, environment, '/Users/zoe')).toContain(expected),
 )
+
+test('a browser from a snap is used only where there is no other, and known as such', () => {
+  const all = listBrowsers('linux', { PATH: '/snap/bin:/usr/bin' }, '/home/zoe')
+  const flatpak = '/var/lib/flatpak/exports/bin/com.google.Chrome'
+  const order = ['/usr/bin/microsoft-edge', flatpak, '/snap/bin/chromium', '/usr/bin/chromium-browser']
+  expect(all.filter(file => order.includes(file))).toEqual(order)
+})

@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process'
 import { accessSync, constants } from 'node:fs'
+import os from 'node:os'
 import path from 'node:path'
 import { runProgram, stop } from '../setupStep.mjs'
 
@@ -13,9 +14,14 @@ const NEEDED = [
       'chromium',
       'google-chrome',
       'google-chrome-stable',
-      'chromium-browser',
       'microsoft-edge',
       'microsoft-edge-stable',
+      ...['org.chromium.Chromium', 'com.google.Chrome', 'com.microsoft.Edge'].flatMap(name => [
+        `/var/lib/flatpak/exports/bin/${name}`,
+        `${os.homedir()}/.local/share/flatpak/exports/bin/${name}`,
+      ]),
+      '/snap/bin/chromium',
+      'chromium-browser',
     ],
     package: 'chromium',
   },
