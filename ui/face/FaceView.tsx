@@ -7,7 +7,6 @@ import { ElementBox } from './ElementBox'
 import styles from './FaceView.module.css'
 import { Ground } from './Ground'
 import { LayerBoundary } from './LayerBoundary'
-import { useDrawnOnce } from './loads'
 import { useSurfaceMoment } from './moment'
 import { type Surface, SurfaceContext, type SurfaceOptions, useSame } from './surface'
 import { useCustomFonts } from './useCustomFonts'
@@ -18,8 +17,7 @@ export function FaceView(options: SurfaceOptions) {
   const childIds = useChildIds(useAppSelector(getCurrentSceneId))
   const { width, height } = useAppSelector(getSetting)
   const surface = useNewSurface(options)
-  const node = useCustomFonts(surface.loads)
-  useDrawnOnce(surface.loads)
+  const node = useCustomFonts()
   const { elementHighlightVisibility } = useAppSelector(getViewPreferenceData)
   const isHighlighting = surface.isEditable && elementHighlightVisibility
   return (
