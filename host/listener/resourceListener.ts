@@ -9,6 +9,7 @@ import { type Answers, answerRequests } from '../desktop/listenerUtil'
 import { allowFolder, findInside, findReadableFile } from '../desktop/readableFiles'
 import { adjustColors } from '../media/adjustColors'
 import { drawSmall, limitSize, resizeImageFile } from '../media/copyImage'
+import { cutFont } from '../media/cutFont'
 import { getFrame } from '../media/frames'
 import {
   attempt,
@@ -67,6 +68,7 @@ const answers: Answers<'resource'> = {
   },
   async: {
     'resource:small-picture': async file => drawSmall(await findNamedFile(file)),
+    'resource:cut-font': async (file, letters) => cutFont(await findNamedFile(file), letters),
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) =>
       tryToImport(channel.IPC_MESSAGE_COPY_FILE, () => importImage({ path: source, name })),

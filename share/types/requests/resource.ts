@@ -28,6 +28,8 @@ export type ResourceRequests = {
   async: {
     /** The address of a small picture of the image: the page takes long to show a large photo in a small place. */
     'resource:small-picture': (file: string) => string
+    /** The font with these letters alone. Nothing where it has to stay whole. */
+    'resource:cut-font': (file: string, letters: string) => Uint8Array<ArrayBuffer> | undefined
     /** Takes the icons by the names that their files get. */
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: (icons: Record<string, StyleIcon>) => void
     /** Gives the copy's address, nothing when the file can't be used, and an empty one when the disk is full. */
