@@ -6,7 +6,7 @@ import { getURLPath } from '../../share/util/text'
 import { loadStringResources, zipResourceFile } from '../build/stringArchive'
 import { ProjectData } from '../data/projectData'
 import { type Answers, answerRequests } from '../desktop/listenerUtil'
-import { allowFolder, findInside, findReadableFile } from '../desktop/readableFiles'
+import { allowFolder, findInside, findReadableFile, readAddress } from '../desktop/readableFiles'
 import { adjustColors } from '../media/adjustColors'
 import { drawSmall, limitSize, resizeImageFile } from '../media/copyImage'
 import { cutFont } from '../media/cutFont'
@@ -22,6 +22,7 @@ import {
   tryToImport,
   writeResource,
 } from '../media/projectResources'
+import { shrinkPicture } from '../media/shrinkPicture'
 import { resizeStyleIcons, saveStylePreviews } from '../media/styleImages'
 import { trimImage } from '../media/trimImage'
 import { findIgnoringCase } from '../project/letterCaseTwins'
@@ -69,6 +70,8 @@ const answers: Answers<'resource'> = {
   async: {
     'resource:small-picture': async file => drawSmall(await findNamedFile(file)),
     'resource:cut-font': async (file, letters) => cutFont(await findNamedFile(file), letters),
+    'resource:shrink-picture': async (name, width, height) =>
+      shrinkPicture(await findNamedFile(readAddress(name)), width, height),
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: icons => resizeStyleIcons(channel.IPC_MESSAGE_RESIZE_STYLE_ICONS, icons),
     [channel.IPC_MESSAGE_COPY_FILE]: (source, name) =>
       tryToImport(channel.IPC_MESSAGE_COPY_FILE, () => importImage({ path: source, name })),

@@ -30,6 +30,8 @@ export type ResourceRequests = {
     'resource:small-picture': (file: string) => string
     /** The font with these letters alone. Nothing where it has to stay whole. */
     'resource:cut-font': (file: string, letters: string) => Uint8Array<ArrayBuffer> | undefined
+    /** The picture with few more pixels than are shown. Takes the path below "/file/". Nothing where it can stay whole. */
+    'resource:shrink-picture': (name: string, width: number, height: number) => Uint8Array<ArrayBuffer> | undefined
     /** Takes the icons by the names that their files get. */
     [channel.IPC_MESSAGE_RESIZE_STYLE_ICONS]: (icons: Record<string, StyleIcon>) => void
     /** Gives the copy's address, nothing when the file can't be used, and an empty one when the disk is full. */
