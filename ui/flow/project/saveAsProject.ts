@@ -19,7 +19,6 @@ import { setNotice } from '../../store/editor/editor'
 import {
   removeProjectFromProjectListInWorkspace,
   saveFail,
-  saveProject,
   saveSuccess,
   setIsChoosingPlace,
   setIsMoving,
@@ -31,7 +30,7 @@ import { findProject, getCopyFolder, getIsMoving, getProjectName, isSampleOpen }
 import { askHost, askHostNow, type Flow, select } from '../effects'
 import { followName, getFaceNames, setFaceNames } from './followName'
 import { ask, warn } from './questions'
-import { failToSave, finishSave, packProject, type SavedFile, saveProjectSaga } from './saveProject'
+import { failToSave, finishSave, packProject, type SavedFile, saveLatest, saveProjectSaga } from './saveProject'
 import { saveProjectJSON } from './writeDocument'
 
 /** Puts the project into another file, which then is the open one. */
@@ -40,11 +39,7 @@ export const saveAsProjectSaga = () => saveElsewhere(saveSuccess())
 /** The next version of the application replaces its samples, and with them whatever was saved there. */
 export function* saveOpenProjectSaga(): Flow {
   if (yield* select(getIsMoving)) {
-    // This save belongs into the new file. The last file stays as it is, also when no new one comes.
-    if (saveSuccess.match(yield effects.take([saveSuccess, saveFail]))) {
-      yield effects.put(saveProject())
-    }
-    return
+    return // it belongs into the new file, and whoever makes that saves once more
   }
   // A sample for which no place is chosen is not saved, and a designer who is about to leave stays with it.
   yield* (yield* select(isSampleOpen)) ? saveElsewhere(saveFail()) : saveProjectSaga()
@@ -58,8 +53,7 @@ function* saveElsewhere(withoutPlace: UnknownAction): Flow {
       yield effects.put(withoutPlace)
       return
     }
-    yield effects.call(moveTo, chosen.saveLocation, chosen.projectName)
-    yield effects.put(saveSuccess())
+    yield effects.call(saveLatest, () => moveTo(chosen.saveLocation, chosen.projectName))
   } catch (error) {
     yield* failToSave(error)
   }
@@ -79,10 +73,12 @@ function* choosePlace(): Flow<SaveLocationReply | undefined> {
 export function* exportEncryptedProjectSaga({ payload: { passwd } }: { payload: { passwd: string } }): Flow {
   const name = `${yield* select(getProjectName)}${EncryptProjectFilePostfix}`
   const content = (yield* select(isSampleOpen)) ? EncryptSampleContent : EncryptContent
+  const folder = yield* select(getCopyFolder)
+  let file = ''
   try {
-    const path: string = yield effects.call(moveTo, yield* select(getCopyFolder), name, passwd)
-    yield effects.put(saveSuccess())
-    const file = getFileName(path)
+    yield effects.call(saveLatest, function* (): Flow {
+      file = getFileName(yield effects.call(moveTo, folder, name, passwd))
+    })
     yield effects.put(openDialog('NoticeDialog', { msg: `${content}\n[${file}]`, size: 'medium' }))
     yield effects.put(setNotice(`The open project is now ${file}`))
   } catch (error) {

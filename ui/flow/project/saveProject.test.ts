@@ -26,6 +26,7 @@ import { setRecentProjectList } from '../../store/persistence'
 import { setWorkspacePath } from '../../store/preferences'
 import {
   exportEncryptedProject,
+  leaveSave,
   loadProject,
   loadProjectListInWorkspace,
   openProject,
@@ -148,6 +149,50 @@ test('a save that fails tells why, and leaves the work unsaved and the project o
   await app.save()
   const isTold = /^The project.* The disk is full\.\n\nThe project.* Its folder can not be written\.$/
   await vi.waitFor(() => expect(store.getState().editor.errDialogInfo.content).toMatch(isTold))
+})
+
+test('a designer who saves again and again has the first save in the file, and the last one', async () => {
+  const { answers } = connectPage()
+  const pack = answers[IPC_MESSAGE_SAVE_PROJECT] as (...args: unknown[]) => Promise<SaveReply>
+  const packed = vi.fn(pack)
+  app = startTestApp({ ...answers, [IPC_MESSAGE_SAVE_PROJECT]: packed })
+  const { dispatch } = app.store
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
+  for (const shape of ['Rectangle', 'Ellipse', 'Rectangle'] as const) {
+    dispatch(addShape({ shape }))
+    dispatch(saveProject())
+  }
+  await app.until(({ projects }) => !projects.isSaving)
+  expect(packed).toHaveBeenCalledTimes(2)
+  expect(isChanged(app.store.getState())).toBe(false)
+})
+
+test('a "Save As" that the designer has left saves nothing more, though another save was asked for', async () => {
+  const { answers } = connectPage()
+  const pack = answers[IPC_MESSAGE_SAVE_PROJECT] as (...args: unknown[]) => Promise<SaveReply>
+  const packed: unknown[] = []
+  app = startTestApp({
+    ...answers,
+    [IPC_MESSAGE_GET_NEW_SAVE_LOCATION]: () => ({
+      state: 'VALID',
+      projectName: 'Copy',
+      saveLocation: folders.workspace,
+    }),
+    [IPC_MESSAGE_SAVE_PROJECT]: async (...args) => {
+      packed.push(args[2])
+      if (packed.length === 1) {
+        app.store.dispatch(saveProject())
+        app.store.dispatch(leaveSave())
+      }
+      return pack(...args)
+    },
+  })
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
+  app.store.dispatch(saveAsProject())
+  await app.until(() => packed.length === 1)
+  await app.create({ projectName: 'Next', workspacePath: folders.workspace })
+  await app.save()
+  expect(packed).toEqual(['Copy', 'Next'])
 })
 
 test.each([true, false])('a save while "Save As" is at work leaves the last file as it is: %s', async hasRoom => {

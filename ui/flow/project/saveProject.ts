@@ -1,3 +1,4 @@
+import type { Task } from 'redux-saga'
 import * as effects from 'redux-saga/effects'
 import {
   IPC_MESSAGE_CHECK_WRITABLE_FILE,
@@ -16,12 +17,14 @@ import {
   removeProjectFromProjectListInWorkspace,
   saveFail,
   savePresentState,
+  saveProject,
   saveSuccess,
   setProjectFile,
 } from '../../store/projects'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
 import {
   findProject,
+  getIsMoving,
   getIsOpening,
   getIsStarred,
   getPassword,
@@ -49,9 +52,7 @@ export type SavedFile = { path: string; preview?: string; written: WrittenDocume
 export function* saveProjectSaga(): Flow {
   yield* updateProjectlistInWorkspaceSaga()
   try {
-    const saved = yield* packProject()
-    yield* finishSave(saved)
-    yield effects.put(saveSuccess())
+    yield effects.call(saveLatest, saveInPlace)
   } catch (error) {
     yield* listAgain()
     if (yield* isReadOnlyProject()) {
@@ -61,6 +62,32 @@ export function* saveProjectSaga(): Flow {
       yield* failToSave(error)
     }
   }
+}
+
+/**
+ * Saves, and once more for a designer who has asked for it again meanwhile. A save that began anew each time would not
+ * reach the file before the designer rests, since a picture of the face takes its time.
+ */
+export function* saveLatest(save: () => Flow<unknown>): Flow {
+  const next: Task = yield effects.fork(function* (): Flow {
+    yield effects.take(saveProject)
+  })
+  try {
+    // A call, because what is left by "yield*" goes on where a "finally" has an effect.
+    yield effects.call(save)
+  } finally {
+    yield effects.cancel(next)
+  }
+  // Whoever makes another file of the project by now saves once more there.
+  if (next.isCancelled() || (yield* select(getIsMoving))) {
+    yield effects.put(saveSuccess())
+  } else {
+    yield effects.call(saveLatest, saveInPlace)
+  }
+}
+
+function* saveInPlace(): Flow {
+  yield* finishSave(yield* packProject())
 }
 
 /** Fails with the reason, as the designer reads it. */

@@ -69,7 +69,7 @@ export function* watchProject(): Flow {
   yield takeEvery(setSaveLocation, ({ payload }) => askHostNow(IPC_MESSAGE_SET_SAVE_LOCATION, payload))
   yield takeEvery(setWorkspacePath, ({ payload }) => askHostNow(IPC_MESSAGE_SET_WORKSPACE_PATH, payload))
 
-  yield takeLatest(saveProject, untilLeft(saveOpenProjectSaga))
+  yield takeLeading(saveProject, untilLeft(saveOpenProjectSaga))
   yield takeEvery(saveAsProject, untilLeft(saveAsProjectSaga))
   yield takeEvery(exportEncryptedProject, untilLeft(exportEncryptedProjectSaga))
   yield takeLeading(loadProject, loadProjectSaga)
