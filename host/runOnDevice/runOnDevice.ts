@@ -100,7 +100,7 @@ async function showOnDevice(run: Run, data: AABBuildData, request: RunOnDeviceRe
   try {
     await build(run, data, request)
     await logWhile(`${data.packageName} goes to ${device.id}`, install(run, data, device, installer))
-    await step(run, 'Launch Fail', () => launch(device, data))
+    await step(run, 'Launch Fail', () => launch(run, device, data))
     return 'Launch Complete'
   } finally {
     await installer.close()
@@ -135,11 +135,11 @@ async function removeOldPackage(id: string, packageName: string): Promise<void> 
   }
 }
 
-async function launch(device: ConnectedDevice, { packageName, buildType }: AABBuildData): Promise<void> {
+async function launch(run: Run, device: ConnectedDevice, { packageName, buildType }: AABBuildData): Promise<void> {
   if (buildType === 'APK') {
     return launchCompanion(device.id, packageName)
   }
-  await launchWatchface(device, packageName)
+  await launchWatchface(device, packageName, run.controller.signal)
   wakeUp(device.id)
 }
 
