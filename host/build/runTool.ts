@@ -1,5 +1,7 @@
+import { existsSync } from 'node:fs'
 import path from 'node:path'
 import { HOW_TO_GET_TOOLS } from '../../share/constant/androidTools'
+import { getToolsPath } from '../project/projectPaths'
 import { type ProcessOptions, spawnProcess } from '../utils/spawnProcess'
 import { getBinaryEncoding, type OutputEncoding } from '../utils/toolOutput'
 
@@ -28,7 +30,10 @@ export async function runTool(
     if (error instanceof Error) {
       throw new Error(`${path.basename(tool)} can't be started. ${HOW_TO_GET_TOOLS} (${error.message})`)
     }
-    throw new Error(findMessage(chunks), { cause: error })
+    // The tool itself would only say that some file can't be opened.
+    const missing = args.find(arg => arg.startsWith(getToolsPath()) && !existsSync(arg))
+    const message = missing ? `${path.basename(missing)} is missing. ${HOW_TO_GET_TOOLS}` : findMessage(chunks)
+    throw new Error(message, { cause: error })
   }
 }
 
