@@ -15,8 +15,9 @@ export function isStale() {
   return BUILDS.some(isBuildStale)
 }
 
-/** Whether there is a build that can be started, of whatever state of the sources. */
-export const isWhole = () => BUILDS.every(({ config }) => existsSync(getStamp(config)))
+/** Whether there is a build that can be started, of whatever state of the sources. It needs its packages. */
+export const isWhole = () =>
+  existsSync('node_modules/.package-lock.json') && BUILDS.every(({ config }) => existsSync(getStamp(config)))
 
 export async function run() {
   await Promise.all(BUILDS.filter(isBuildStale).map(build))
