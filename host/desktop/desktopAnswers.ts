@@ -36,7 +36,13 @@ export function addDesktopMessages(server: AppServer, window: MainWindow, isFram
         dragged = readDraggedFiles()
         return (await dragged).length > 0
       },
-      'desktop:drop-dragged': async at => window.drop(await dragged, at),
+      'desktop:drop-dragged': async at => {
+        const files = await dragged
+        // A layer or a text can be dropped before the page knows that it is no file.
+        if (files.length > 0) {
+          await window.drop(files, at)
+        }
+      },
       'desktop:browse': address => {
         if (/^https?:/i.test(address)) {
           openExternal(address)
