@@ -19,6 +19,7 @@ import {
   savePresentState,
   saveProject,
   saveSuccess,
+  setIsMoving,
   setProjectFile,
 } from '../../store/projects'
 import { getEditorWarningDialogInfo } from '../../store/select/editor'
@@ -103,7 +104,11 @@ export function* packProject(folder?: string, name?: string, password?: string):
     throw new Error(UNWRITTEN_MSG)
   }
   yield* checkValidResourceExist(written)
-  const preview = yield* takePicture('StartCapture')
+  // Whoever begins to put the project into another file changes the document, which shall not get into this one.
+  const { preview } = yield effects.race({
+    preview: effects.call(takePicture, 'StartCapture'),
+    isMoving: effects.take(setIsMoving),
+  })
   if (preview) {
     console.log(`screenshot success: ${preview}`)
   }
