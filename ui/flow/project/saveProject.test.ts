@@ -167,6 +167,32 @@ test('a designer who saves again and again has the first save in the file, and t
   expect(isChanged(app.store.getState())).toBe(false)
 })
 
+test('a save that ends while the project is put into another file leaves that at work', async () => {
+  const { answers } = connectPage()
+  const pack = answers[IPC_MESSAGE_SAVE_PROJECT] as (...args: unknown[]) => Promise<SaveReply>
+  const packed: unknown[] = []
+  app = startTestApp(answers)
+  await app.create({ projectName: 'Face', workspacePath: folders.workspace })
+  // Not one after another, as the fixture's.
+  const stop = provideHost({
+    ...answers,
+    [IPC_MESSAGE_SAVE_PROJECT]: async (...args) => {
+      packed.push([args[2], app.store.getState().projects.isSaving])
+      if (packed.length === 1) {
+        app.store.dispatch(exportEncryptedProject({ passwd: 'secret' }))
+      }
+      return pack(...args)
+    },
+  })
+  await app.save()
+  expect(packed).toEqual([
+    ['Face', true],
+    ['Face_Locked', true],
+  ])
+  expect(app.store.getState().projects.projectName).toBe('Face_Locked')
+  stop()
+})
+
 test('a "Save As" that the designer has left saves nothing more, though another save was asked for', async () => {
   const { answers } = connectPage()
   const pack = answers[IPC_MESSAGE_SAVE_PROJECT] as (...args: unknown[]) => Promise<SaveReply>

@@ -79,8 +79,10 @@ export function* saveLatest(save: () => Flow<unknown>): Flow {
   } finally {
     yield effects.cancel(next)
   }
-  // Whoever makes another file of the project by now saves once more there.
-  if (next.isCancelled() || (yield* select(getIsMoving))) {
+  if (yield* select(getIsMoving)) {
+    return // by now the project is put into another file, which ends this save, too
+  }
+  if (next.isCancelled()) {
     yield effects.put(saveSuccess())
   } else {
     yield effects.call(saveLatest, saveInPlace)
