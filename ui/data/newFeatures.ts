@@ -31,7 +31,7 @@ export const OLZ_FEATURE_DESC: Readonly<Record<string, FeatureDescription>> = de
     content: 'Min SDK version for all projects is set to 33 or higher from 1.8 Olzara.',
     olzVersion: 1.8,
   },
-  TargetAPI34: { title: 'Target API 34', content: 'Support Target API level 34.', olzVersion: 1.8 },
+  TargetAPI34: { title: 'Target API 35', content: 'Support Target API level 35.', olzVersion: 1.8 },
   EdgeComplicationslot: {
     title: 'Edge Complication slot',
     content: 'Support Edge Complication slot.',
