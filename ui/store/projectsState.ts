@@ -75,8 +75,6 @@ export type ProjectsState = {
   hasSaveFailed: boolean
   /** Whether the save waits for the designer, not for a disk. */
   isChoosingPlace: boolean
-  /** Whether the project goes into another file, which then is its own. */
-  isMoving: boolean
   /** The number of imports whose files are not in the project yet. */
   imports: number
   /** The fingerprint of the document as it was last loaded or saved. */
@@ -133,7 +131,6 @@ export const projectsInitialState: ProjectsState = {
   isSaving: false,
   hasSaveFailed: false,
   isChoosingPlace: false,
-  isMoving: false,
   imports: 0,
   presentState: 0,
   file: 'none',
