@@ -1,7 +1,9 @@
 import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import path from 'node:path'
+import sharp from 'sharp'
 import { afterAll, afterEach, expect, test } from 'vitest'
+import { extractPreview } from '../host/project/archiveReader'
 import { openNewProject, type RealApp, startRealApp } from '../scripts/realApp'
 
 let app: RealApp
@@ -31,7 +33,13 @@ test('a window that closes asks first, and a browser that is killed costs nothin
   await openNewProject(app)
   await add('Rectangle')
   await app.page.keyboard.press('Control+s')
+  await app.page.keyboard.press('Delete') // belongs to the next save
   await expect.poll(() => existsSync(getFile('Untitled'))).toBe(true)
+  const picture = path.join(home, 'picture.png')
+  await extractPreview({ dirPath: path.join(home, 'Olzara'), projectName: 'Untitled' }, picture)
+  expect((await sharp(picture).stats()).channels[0]?.max).toBeGreaterThan(0)
+  await app.page.keyboard.press('Control+z')
+  await getLayer('Rectangle 1').waitFor()
 
   await add('Ellipse')
   await close()

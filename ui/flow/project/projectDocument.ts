@@ -29,6 +29,20 @@ export function makeProjectData(state: RootState): ProjectDocument {
   }
 }
 
+/** The state with the face of this document in place of its own. */
+export function replaceDocument(state: RootState, document: ProjectDocument): RootState {
+  const { scene: scenes, background, themeColors: themeColor, styleGroup, settings: setting, stringResource } = document
+  return {
+    ...state,
+    setting,
+    stringResource: { ...state.stringResource, user: stringResource },
+    watchface: {
+      ...state.watchface,
+      present: { ...state.watchface.present, scenes, background, themeColor, styleGroup },
+    },
+  }
+}
+
 /** The fingerprint of a document in its working form, in which addresses are absolute. */
 export const getProjectJSONHash = (document: ProjectDocument): number => cyrb53Hash(JSON.stringify(document))
 

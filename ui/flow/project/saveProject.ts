@@ -133,7 +133,7 @@ function* packProject(save: Save): Flow<SavedFile> {
   }
   const written = yield* describeDocument(document)
   yield* checkValidResourceExist(written)
-  const preview = yield* takePicture('StartCapture')
+  const preview = yield* takePicture('StartCapture', { document })
   if (preview) {
     console.log(`screenshot success: ${preview}`)
   }

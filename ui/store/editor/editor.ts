@@ -2,7 +2,6 @@ import { createSlice, type PayloadAction } from '@reduxjs/toolkit'
 import type { ConditionIndex } from '../../../share/types/conditionalLine'
 import { type LanguageSelectionState, updateLanguageLocaleState } from '../../../share/util/languages'
 import { clamp, toFixedNumber } from '../../../share/util/math'
-import { deepClone } from '../../../share/util/objects'
 import { followDialog, updateDialogInfo } from '../dialogs'
 import { makeSetter } from '../makeSetter'
 import {
@@ -117,7 +116,7 @@ export const editorSlice = createSlice({
       const { type, option } = payload
       state.captureInfo = {
         captureRequest: type,
-        captureRequestOption: option && deepClone(option),
+        captureRequestOption: option,
         captureResult: { type: type && 'onProgress' },
       }
     },

@@ -1,5 +1,5 @@
 import type { ConditionIndex } from '../../../share/types/conditionalLine'
-import type { ProjectSettings } from '../../../share/types/projectDocument'
+import type { ProjectDocument, ProjectSettings } from '../../../share/types/projectDocument'
 import { INITIAL_LANGUAGE_LOCALE_STATE, type LanguageSelectionState } from '../../../share/util/languages'
 import type { DialogInfo, DialogName } from '../dialogs'
 
@@ -11,6 +11,8 @@ export type CaptureOption = {
   multimediaData?: { path: string; width: number; height: number }
   /** Whether the always-on view is captured in place of the normal one. */
   isAODMode?: boolean
+  /** What the preview shows, unless that is the document as it is by then. */
+  document?: ProjectDocument
 }
 export type CaptureInfo = {
   captureRequest?: CaptureKind
