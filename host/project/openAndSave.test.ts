@@ -237,6 +237,15 @@ test('a project whose save hangs can be left, and what was to be saved comes whe
   )
 })
 
+test('a save that was left behind does not replace what was saved there since', async () => {
+  const archive = { dirPath: folders.workspace, projectName: 'Face' }
+  const left = keepOtherVersion(archive, async beforeReplace => {
+    await keepOtherVersion(archive, beforeNext => beforeNext())
+    await beforeReplace()
+  })
+  await expect(left).rejects.toThrow('LEFT_BEHIND')
+})
+
 test('a project without a name, and one before any has started, is not saved', async () => {
   expect(await save('')).toEqual({ message: 'projectName is not set' })
   expect(await save('', folders.workspace, 'Face')).toEqual({ message: 'NO_PROJECT' })

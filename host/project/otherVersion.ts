@@ -15,6 +15,8 @@ import { findFreeName, makeRoom } from './projectLookup'
 /** By its path, the mark of each archive as it was when the open project was last read from it or saved there. */
 const known = new Map<string, string>()
 const UNSEEN = 'unseen'
+/** By its path, the latest save of each archive. */
+const latest = new Map<string, unknown>()
 
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
@@ -36,17 +38,22 @@ export async function keepOtherVersion(
   archive: ProjectReference,
   save: (beforeReplace: BeforeReplace) => Promise<unknown>,
 ): Promise<string | undefined> {
+  const file = getArchivePath(archive)
   let kept: string | undefined
   let own: string | undefined
+  latest.set(file, save)
   await save(async written => {
     own = written && (await identify(written))
     // While a large version is copied, another one can be written.
     for (let name = await copyOtherVersion(archive); name; name = await copyOtherVersion(archive)) {
       kept = name
     }
+    if (latest.get(file) !== save) {
+      throw new Error('LEFT_BEHIND: the designer has gone on, and has saved the next project there')
+    }
   })
   if (own) {
-    known.set(getArchivePath(archive), own) // another computer may have replaced it by now
+    known.set(file, own) // another computer may have replaced it by now
   } else {
     await noteArchive(archive)
   }
