@@ -15,8 +15,8 @@ import { makeTemporaryRoot } from './temporaryRoot'
 export const inProjectTurn = createTurns()
 
 /**
- * Within those, the turns of packing the copy and of writing its document. A save goes on to wait for the designer's
- * disk, which may be a share that does not answer, and what is drawn meanwhile must reach the copy all the same.
+ * The turns of writing its document. A save packs the copy and goes on to wait for the designer's disk, which may be a
+ * share that does not answer, and what is drawn meanwhile must reach the copy all the same.
  */
 export const inDocumentTurn = createTurns()
 
