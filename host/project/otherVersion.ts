@@ -16,7 +16,7 @@ import { findFreeName, makeRoom } from './projectLookup'
 const known = new Map<string, string>()
 const UNSEEN = 'unseen'
 /** By its path, the latest save of each archive. */
-const latest = new Map<string, unknown>()
+const latest = new Map<string, symbol>()
 
 export async function noteArchive(archive: ProjectReference): Promise<void> {
   const file = getArchivePath(archive)
@@ -41,14 +41,15 @@ export async function keepOtherVersion(
   const file = getArchivePath(archive)
   let kept: string | undefined
   let own: string | undefined
-  latest.set(file, save)
+  const turn = Symbol(file)
+  latest.set(file, turn)
   await save(async written => {
     own = written && (await identify(written))
     // While a large version is copied, another one can be written.
     for (let name = await copyOtherVersion(archive); name; name = await copyOtherVersion(archive)) {
       kept = name
     }
-    if (latest.get(file) !== save) {
+    if (latest.get(file) !== turn) {
       throw new Error('LEFT_BEHIND: the designer has gone on, and has saved the next project there')
     }
   })
