@@ -53,27 +53,14 @@ export function openStories(address: string) {
   async function open(story: string, options: StoryOptions = {}) {
     started ??= openBrowser()
     const browser = await started
-    const { isLight, width = 1280, height = 1024, search = '', prepare } = options
-    const page = await browser.newPage({ viewport: { width, height } })
-    page.setDefaultTimeout(BUILD_PATIENCE)
-    page.on('console', message => message.type() === 'error' && console.error(message.text()))
-    page.on('pageerror', error => console.error(error.message))
-    await prepare?.(page)
-    const query = [isLight && 'light', search].filter(Boolean).join('&')
-    const show = async (name: string) => {
-      await page.goto('about:blank')
-      await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
-      // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
-      await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached' })
-      await page.evaluate(() => document.fonts.ready)
-    }
-    await show(story)
-    return {
-      page,
-      /** Shows another story, or the same one anew. */
-      show,
-      stop: () => page.close(),
-    }
+    return openPage(browser, address, story, options).catch(async error => {
+      if (browser.isConnected()) {
+        throw error
+      }
+      // Of hundreds of browsers, one crashes over the system's fonts soon after its start.
+      started = openBrowser()
+      return openPage(await started, address, story, options)
+    })
   }
 
   return {
@@ -81,5 +68,29 @@ export function openStories(address: string) {
     async stop() {
       await (await started)?.close()
     },
+  }
+}
+
+async function openPage(browser: Browser, address: string, story: string, options: StoryOptions) {
+  const { isLight, width = 1280, height = 1024, search = '', prepare } = options
+  const page = await browser.newPage({ viewport: { width, height } })
+  page.setDefaultTimeout(BUILD_PATIENCE)
+  page.on('console', message => message.type() === 'error' && console.error(message.text()))
+  page.on('pageerror', error => console.error(error.message))
+  await prepare?.(page)
+  const query = [isLight && 'light', search].filter(Boolean).join('&')
+  const show = async (name: string) => {
+    await page.goto('about:blank')
+    await page.goto(`${address}?${query}#${name}`, { waitUntil: 'networkidle' })
+    // A busy machine can pause so long between two files that the network seems idle. A dialog lies beside the root.
+    await page.waitForSelector('#root > *, body > :not(#root, script)', { state: 'attached' })
+    await page.evaluate(() => document.fonts.ready)
+  }
+  await show(story)
+  return {
+    page,
+    /** Shows another story, or the same one anew. */
+    show,
+    stop: () => page.close(),
   }
 }
