@@ -2,6 +2,7 @@ import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises'
 import os from 'node:os'
 import path from 'node:path'
 import { expect, test, vi } from 'vitest'
+import { ProjectData } from '../data/projectData'
 import { setApplicationPath } from './projectPaths'
 import { isAbsolutePath, isSavePathValid, tryToWrite } from './savePaths'
 
@@ -56,4 +57,18 @@ test('projects may lie beside the installation, but not in it, nor where the too
   expect(valid).toEqual(['faces', 'app-faces'])
   expect(await readdir(root)).toEqual(['app', 'file'])
   await rm(root, { recursive: true })
+})
+
+test('where the application lies in the folder of its name, another one is proposed for projects', async () => {
+  const home = await mkdtemp(path.join(os.tmpdir(), 'paths-'))
+  vi.stubEnv('HOME', home)
+  vi.stubEnv('USERPROFILE', home)
+  const installation = ProjectData.getInitialWorkspacePath()
+  await mkdir(installation)
+  await writeFile(path.join(installation, 'package.json'), '')
+  setApplicationPath(installation)
+  const proposed = ProjectData.getInitialWorkspacePath()
+  expect([path.dirname(proposed), await isSavePathValid(proposed)]).toEqual([home, true])
+  vi.unstubAllEnvs()
+  await rm(home, { recursive: true })
 })
