@@ -25,7 +25,9 @@ export async function runScript(file, ...words) {
 
 export async function runNpm(...words) {
   const shell = process.platform === 'win32'
-  if ((await runProgram('npm', [...words, '--loglevel=error'], { shell, watch: watchNpm })) !== 0) {
+  // A folder above may have workspaces, and npm would take this one for a part of them.
+  const all = [...words, '--no-workspaces', '--loglevel=error']
+  if ((await runProgram('npm', all, { shell, watch: watchNpm })) !== 0) {
     throw new Error('npm could not load all packages. Once the network works, start again: it goes on from here.')
   }
 }
