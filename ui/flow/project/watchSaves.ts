@@ -100,7 +100,6 @@ function* takeSaves(): Flow {
     }
   }
 
-  /** Tells the reason last: whoever waits to leave closes the open message when the save has ended. */
   function* fail(error: unknown): Flow {
     yield* end(saveFail())
     yield* tellOfFailure(error)
