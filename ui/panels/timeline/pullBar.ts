@@ -9,8 +9,8 @@ type BarGesture = {
 }
 
 /**
- * Lets a bar follow the pointer. Only its node changes until the release, which tells the document. A cancelled
- * gesture, or one whose layer has gone, changes nothing.
+ * Lets a bar follow the pointer that it has captured. Only its node changes until the release, which tells the document.
+ * A cancelled gesture, or one whose layer has gone, changes nothing.
  */
 export function pullBar(press: PointerEvent, node: HTMLElement, { cellWidth, move, drop }: BarGesture): void {
   let cells = 0
@@ -37,7 +37,6 @@ export function pullBar(press: PointerEvent, node: HTMLElement, { cellWidth, mov
   const release = () => end(true)
   const cancel = () => end(false)
   const stopEditing = beginEditing({ reasons: ['command'], finish: release })
-  node.setPointerCapture(press.pointerId)
   node.addEventListener('pointermove', onMove)
   node.addEventListener('pointerup', release)
   node.addEventListener('lostpointercapture', cancel)
