@@ -7,7 +7,7 @@ import { getOwnResource, getResourceRef } from '../../model/styles/shownResource
 import { isStyleGroupInfo, keepMembers } from '../../model/styles/styleGroups'
 import type { RootState } from '../../store/rootReducer'
 import { getDialogVisibility } from '../../store/select/editor'
-import { getAllElements, getWaitingElements } from '../../store/select/face'
+import { findElementById, getAllElements, getWaitingElements } from '../../store/select/face'
 import {
   getSelectedStyleItemIndexes,
   getSelectedStyleItemMajorityIndex,
@@ -79,8 +79,7 @@ export function findStyleCorrections(state: RootState): UnknownAction[] {
     .flatMap(({ id, styleOptions }) => {
       const corrections: UnknownAction[] = []
       const maxCount = getStyleGroupItemMaxCount(state, id)
-      // Options that come back with another layout keep their names.
-      const keptCount = Math.max(maxCount, countWaitingStyles(state, id))
+      const keptCount = countStoredStyles(state, id)
       const isNamed = styleOptions
         .slice(keptCount)
         .some(option => option.stringResId !== STYLE_OPTION_STRING_RESOURCE_ID)
@@ -96,9 +95,10 @@ export function findStyleCorrections(state: RootState): UnknownAction[] {
     })
 }
 
-function countWaitingStyles(state: RootState, groupId: string): number {
+/** Options keep their names also while the elements that have them are hidden, or wait with another layout of a slot. */
+function countStoredStyles(state: RootState, groupId: string): number {
   const waiting = getWaitingElements(state)
   const group = getRawStyleGroups(state).find(({ id }) => id === groupId)
-  const members = isStyleGroupInfo(group) ? group.elements.flatMap(id => waiting.get(id) ?? []) : []
-  return Math.max(0, ...members.map(element => getStyle(element)?.length ?? 0))
+  const members = isStyleGroupInfo(group) ? group.elements.map(id => waiting.get(id) ?? findElementById(state, id)) : []
+  return Math.max(0, ...members.map(element => (element && getStyle(element)?.length) ?? 0))
 }

@@ -200,6 +200,11 @@ test('what the wearer reads of a style stays while the picture that has it waits
   edit(moveAfter({ target: slot.child.at(-1)?.id ?? '' }), 'c')
   const names = getNames()
   expect(names?.[5]).toBe('LAST')
+  for (const value of [true, false]) {
+    store.dispatch(setIsAodEnabled({ value }))
+    edit(toggleVisibilitySelected(), 'c')
+  }
+  expect(getNames()).toEqual(names)
   const change = { category: 'complicationSlotPreview', propName: 'layout', propValue: 'shortText' } as const
   edit(changeComplicationSlotLayout(change), slot.id)
   expect(getNames()).toEqual(names)
