@@ -59,6 +59,11 @@ afterEach(() => app.stop())
 
 const getPrompt = () => app.store.getState().editor.dialogInfos.SaveProjectDialog?.visibility ?? false
 const edit = () => dispatchUndoable(app.store.dispatch, addShape({ shape: 'Rectangle' }))
+const addPicture = () => {
+  const value = { category: 'image', property: 'image', imageType: 'image' } as const
+  app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+}
+const picture = `file://${path.resolve('resources/sample/image/frog.png')}`
 const leave = (name: CallerName) => app.store.dispatch(checkSaveDialogOpen({ name }))
 
 // Comes first: the projects of earlier tests would be written within two seconds, too.
@@ -163,13 +168,19 @@ test.each(ACTIONS)('"%s" goes on at once without unsaved work, and asks else', a
   await vi.waitFor(() => expect(isDone()).toBe(true))
 })
 
-test.each(['open', 'SecondInstance'] as const)(
-  '"%s" asks about what was changed while the next project was looked for',
-  async name => {
+test.each([
+  ['open', 'an edit', edit],
+  ['SecondInstance', 'an edit', edit],
+  ['open', 'a picture on its way', addPicture],
+] as const)(
+  '"%s" asks about %s from the time in which the next project was looked for',
+  async (name, _change, change) => {
+    providePageImages()
     const restore = provideHost({
       ...answers,
+      [channel.IPC_MESSAGE_COPY_FILE]: () => new Promise(resolve => setTimeout(resolve, 100, picture)),
       [channel.IPC_MESSAGE_OPEN_PROJECT]: () => {
-        edit()
+        change()
         return project
       },
     })
@@ -189,14 +200,13 @@ test.each([0, SAVE_PATIENCE])('pictures that are still on their way after %d ms 
     copy = resolve
   })
   const restore = provideHost({ ...answers, [channel.IPC_MESSAGE_COPY_FILE]: () => copied })
-  const value = { category: 'image', property: 'image', imageType: 'image' } as const
-  app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+  addPicture()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   leave('close')
   await vi.advanceTimersByTimeAsync(wait)
   vi.useRealTimers()
   if (!wait) {
-    copy(`file://${path.resolve('resources/sample/image/frog.png')}`)
+    copy(picture)
   }
   await vi.waitFor(() => expect(getPrompt()).toBe(true))
   expect(isClosed()).toBe(false)
@@ -204,8 +214,7 @@ test.each([0, SAVE_PATIENCE])('pictures that are still on their way after %d ms 
 })
 
 test('a designer reads which pictures could not be added before the project goes', async () => {
-  const value = { category: 'image', property: 'image', imageType: 'image' } as const
-  app.store.dispatch(importImage({ resourceId: 'a.png', srcFile: '/a.png', load: true, param: { type: 'add', value } }))
+  addPicture()
   leave('close')
   await app.until(getDialogVisibility('WarningDialog'))
   await new Promise(setImmediate)

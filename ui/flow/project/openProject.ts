@@ -10,7 +10,7 @@ import {
 import { setDecryptedDialogInfo } from '../../store/editor/editor'
 import { checkSaveDialogOpen, loadProject, setDirectOpenState, setSelectedProject } from '../../store/projects'
 import type { RootState } from '../../store/rootReducer'
-import { getIsOpening } from '../../store/select/projects'
+import { getIsOpening, isImportAtWork } from '../../store/select/projects'
 import { askHost, type Flow, select, waitUntil } from '../effects'
 import { waitForPlugins } from '../plugins/startPlugins'
 import { describeUnopened } from './diskFaults'
@@ -50,7 +50,7 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
     yield effects.put(warn(file ? `${reason}\n\nThis file has to be renamed:\n${file}` : reason))
     return
   }
-  if ((yield* select(getDocumentHash)) === before) {
+  if ((yield* select(getDocumentHash)) === before && !(yield* select(isImportAtWork))) {
     yield effects.put(loadOrAskPassword(project))
     return
   }
