@@ -36,7 +36,8 @@ export function CheckOffScreenAODDialog({ options, onClose }: DialogProps<'Check
     onResult({ type, value, maxOPRInfo }) {
       if (type !== 'onSuccess' || typeof value !== 'number') {
         console.error(type, `OPR checking fail : ${value}`)
-        warn(UNCHECKED)
+        onClose()
+        dispatch(openDialog('WarningDialog', { msg: UNCHECKED, size: 'medium' }))
       } else if (value <= MAX_OPR_LIMIT) {
         onClose()
         dispatch(openDialog(nextStep === 'build' ? 'BuildDialog' : 'ConnectedDeviceDialog'))
