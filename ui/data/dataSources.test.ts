@@ -21,8 +21,10 @@ test('a month that cannot be leaves the default moment in the current one', () =
 })
 
 test('the default day has all of its hours, also where summer time begins on it', () => {
-  vi.stubEnv('TZ', 'Europe/Berlin')
-  expect([2026, 2027, 2028].map(year => getDefaultDate(year, 2).getDate())).toEqual([28, 27, 28])
+  for (const zone of ['Europe/Berlin', 'Asia/Beirut']) {
+    vi.stubEnv('TZ', zone)
+    expect([2026, 2027, 2028].map(year => getDefaultDate(year, 2).getDate())).toEqual([28, 27, 28])
+  }
   vi.unstubAllEnvs()
 })
 

@@ -42,6 +42,7 @@ function skipShortDay(date: Date): Date {
   start.setHours(0, 0, 0, 0)
   const end = new Date(start)
   end.setDate(end.getDate() + 1)
+  end.setHours(0) // a day may begin at one
   if (end.getTime() - start.getTime() < DAY) {
     date.setDate(date.getDate() - 1)
   }
