@@ -35,7 +35,7 @@ const REFUSALS: Record<string, string> = {
 }
 
 function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
-  const before = yield* select(getDocumentHash)
+  const before = yield* select(describeWork)
   const project = yield* request
   if (!project) {
     return
@@ -50,7 +50,7 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
     yield effects.put(warn(file ? `${reason}\n\nThis file has to be renamed:\n${file}` : reason))
     return
   }
-  if ((yield* select(getDocumentHash)) === before && !(yield* select(isImportAtWork))) {
+  if ((yield* select(describeWork)) === before) {
     yield effects.put(loadOrAskPassword(project))
     return
   }
@@ -59,7 +59,9 @@ function* openAnswer(request: Flow<ProjectInfo | string | undefined>): Flow {
   yield effects.put(checkSaveDialogOpen({ name: 'recent' }))
 }
 
-const getDocumentHash = (state: RootState): number => getProjectJSONHash(makeProjectData(state))
+/** Differs as soon as there is something that the designer has not been asked about, also pictures on their way. */
+const describeWork = (state: RootState): string =>
+  `${getProjectJSONHash(makeProjectData(state))} ${isImportAtWork(state)}`
 
 /** Loads the project that came from outside. The launcher keeps still meanwhile, so that it does not show itself first. */
 export function* openProjectDirectlySaga(): Flow {
