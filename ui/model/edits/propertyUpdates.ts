@@ -12,11 +12,11 @@ import {
   isElementProgressBar,
   isElementRoundRect,
 } from '../elements/elementTypes'
-import { getScaleFactor, scaleChild } from '../geometry/canvasTransforms'
+import { updateTransformInfo } from '../geometry/canvasTransforms'
 import { updateCircularElementProperty } from '../geometry/circularElements'
 import { updateBound, updateElementMatrixPropertyValue } from '../geometry/containerBounds'
 import { getPlacement } from '../geometry/elementMatrices'
-import { centerPivot, updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
+import { updateRoundRectRadiusProperty } from '../geometry/elementPlacement'
 import { updatePivot } from '../geometry/geometry'
 import { isCircularElement } from '../geometry/rings'
 import { getLeastFactor } from '../geometry/shrinkLimits'
@@ -90,10 +90,10 @@ export function updateRangeValue(root: Element, info: PropertyUpdateInfo<'range'
 const coversOtherSize = (element: Element): boolean =>
   getPlacement(element).rotation !== 0 || isCircularElement(element)
 
-function updateContainerProperty(root: Element, container: ContainerElement, asked: PropertyUpdateInfo): void {
-  const info = limitSize(container, asked)
+function updateContainerProperty(root: Element, container: ContainerElement, info: PropertyUpdateInfo): void {
   if (info.propName === 'width' || info.propName === 'height') {
-    scaleContent(container, info.propName, info.propValue)
+    resizeContainer(container, info.propName, info.propValue)
+    return
   }
   if (isElementComplicationSlot(container)) {
     updateComplicationSlot(root, container, info)
@@ -113,20 +113,11 @@ function updateLeafProperty(element: Element, info: PropertyUpdateInfo): void {
 }
 
 /** Keeps a container large enough for the rings in it, which would otherwise be too large for it ever after. */
-function limitSize(container: Element, info: PropertyUpdateInfo): PropertyUpdateInfo {
-  if (info.propName !== 'width' && info.propName !== 'height') {
-    return info
-  }
-  const size = getPlacement(container)[info.propName]
-  const least = Math.min(size, Math.ceil(size * getLeastFactor(container, info.propName === 'width')))
-  return { ...info, propValue: Math.max(info.propValue, least) }
-}
-
-function scaleContent(container: Element, side: 'width' | 'height', size: number): void {
-  const factor = getScaleFactor(size, getPlacement(container)[side])
-  const [scaleX, scaleY] = side === 'width' ? [factor, 1] : [1, factor]
-  scaleChild(container, scaleX, scaleY)
-  centerPivot(container)
+function resizeContainer(container: Element, side: 'width' | 'height', asked: number): void {
+  const { position, width, height } = getPlacement(container)
+  const size = { width, height }[side]
+  const least = Math.min(size, Math.ceil(size * getLeastFactor(container, side === 'width')))
+  updateTransformInfo(container, { rect: { ...position, width, height, [side]: Math.max(asked, least) } })
 }
 
 function updateComplicationSlot(root: Element, slot: ComplicationSlot, info: PropertyUpdateInfo): void {

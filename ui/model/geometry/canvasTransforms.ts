@@ -1,35 +1,32 @@
 import type { ComplicationSlot, Element } from '../../../share/types/element'
-import type { Bound } from '../../../share/types/geometry'
+import type { Bound, Point } from '../../../share/types/geometry'
 import { isElementComplicationSlot, isElementGroup, isElementRoundRect } from '../elements/elementTypes'
 import { getSnapshot } from '../tree/sceneIndex'
 import { scaleCircularElement, updateCircularElementTransform } from './circularElements'
 import { getStoredParts } from './complicationParts'
 import { THRESHOLD, updateElementMatrixPropertyValue } from './containerBounds'
-import { getPlacement } from './elementMatrices'
+import { getPlacement, type Placement } from './elementMatrices'
 import { centerPivot, setPosition, setSize, turnBy, updateRoundRectRadiusProperty } from './elementPlacement'
+import { getChosenCenter, turnAbout } from './geometry'
 import { isCircularElement } from './rings'
 
 /** Moves, turns or resizes an element as the canvas handles ask. The containers above it are not fitted again. */
 export function updateTransformInfo(element: Element, { rect, rotation }: { rect: Bound; rotation?: number }): void {
   const known = getSnapshot(element)
-  const { width, height, rotation: before } = getPlacement(known)
+  const before = getPlacement(known)
+  const center = getChosenCenter(known)
   setPosition(element, rect)
-  turnBy(element, (rotation ?? before) - before)
-  if (rect.width !== width || rect.height !== height) {
+  turnBy(element, (rotation ?? before.rotation) - before.rotation)
+  if (rect.width !== before.width || rect.height !== before.height) {
     resize(element, known, rect)
+    if (isElementGroup(known)) {
+      followSize(element, before, center)
+    }
   }
   updateElementMatrixPropertyValue(element)
 }
 
 function resize(element: Element, known: Element, rect: Bound): void {
-  const { width, height } = getPlacement(known)
-  if (isElementGroup(known)) {
-    const [scaleX, scaleY] = [getScaleFactor(rect.width, width), getScaleFactor(rect.height, height)]
-    if (Math.abs(1 - scaleX) > THRESHOLD || Math.abs(1 - scaleY) > THRESHOLD) {
-      scaleChild(element, scaleX, scaleY)
-      centerPivot(element)
-    }
-  }
   if (isCircularElement(known)) {
     updateCircularElementTransform(element, rect)
   } else {
@@ -37,6 +34,22 @@ function resize(element: Element, known: Element, rect: Bound): void {
   }
   if (isElementRoundRect(known)) {
     updateRoundRectRadiusProperty(element)
+  }
+}
+
+/** Scales what a group holds, and renews the point about which the group turns. */
+function followSize(group: Element, before: Placement, center: Point | undefined): void {
+  const { width, height } = getPlacement(group)
+  const [scaleX, scaleY] = [getScaleFactor(width, before.width), getScaleFactor(height, before.height)]
+  if (Math.abs(1 - scaleX) <= THRESHOLD && Math.abs(1 - scaleY) <= THRESHOLD) {
+    return
+  }
+  scaleChild(group, scaleX, scaleY)
+  if (!center) {
+    centerPivot(group)
+  } else if (Math.max(Math.abs(before.pivot.x - 50), Math.abs(before.pivot.y - 50)) > 50) {
+    // A point beside the group belongs to the face. One within the group grows with it.
+    turnAbout(group, center)
   }
 }
 

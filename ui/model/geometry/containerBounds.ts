@@ -6,7 +6,7 @@ import { getPathTo, removeChild } from '../tree/sceneLookup'
 import { moveComplicationLayouts } from './complicationParts'
 import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement } from './elementMatrices'
 import { centerPivot, moveBy, setSize } from './elementPlacement'
-import { getBound, type OutBound } from './geometry'
+import { getBound, getChosenCenter, type OutBound, turnAbout } from './geometry'
 import { applyMatrix, isSameMatrix } from './matrix'
 
 /** The difference up to which boxes and scale factors count as equal. */
@@ -72,9 +72,13 @@ function fitToChildren(container: ContainerElement): boolean {
     return false
   }
   const { x, y } = getOffsetOfBound(container, bound)
+  const center = getChosenCenter(container)
   setSize(container, bound.w, bound.h)
   centerPivot(container)
   moveBy(container, x, y)
+  if (center) {
+    turnAbout(container, center)
+  }
   if (bound.minX || bound.minY) {
     for (const child of container.child) {
       moveBy(child, -bound.minX, -bound.minY)
