@@ -93,7 +93,7 @@ export type DialogInfo<Name extends DialogName = DialogName> = {
   options?: Dialogs[Name]
   /** Messages that came while this one was open. Each is shown when the one before it has been read or answered. */
   waiting?: readonly DialogInfo<Name>[]
-  /** The number of messages before this one, so that each gets a view of its own. */
+  /** How often the dialog was closed before, so that each opening gets a view of its own. */
   turn?: number
 }
 
@@ -117,15 +117,12 @@ const MESSAGES: readonly DialogName[] = ['WarningDialog', 'NoticeDialog', 'Custo
 
 /** The new record of a dialog that is opened, also while it is open already. */
 export function followDialog(before: DialogInfo | undefined, next: DialogInfo): DialogInfo {
-  if (!before || !MESSAGES.includes(next.dialog)) {
-    return next
-  }
-  const { waiting = [], turn = 0 } = before
+  const { waiting = [], turn = 0 } = before ?? {}
   if (!next.visibility) {
     const [first = next, ...others] = waiting
     return { ...first, waiting: others, turn: turn + 1 }
   }
-  if (!before.visibility) {
+  if (!before?.visibility || !MESSAGES.includes(next.dialog)) {
     return { ...next, turn }
   }
   const text = getPlainText(next)
