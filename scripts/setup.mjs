@@ -101,6 +101,7 @@ function takeLock() {
     return true
   } catch (error) {
     if (error.code !== 'EEXIST') {
+      rmSync(lock, { force: true }) // a full disk has room for a file, but not for the number in it
       throw error
     }
     if (!isHolderAlive()) {

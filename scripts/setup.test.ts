@@ -1,4 +1,4 @@
-import { fork } from 'node:child_process'
+import { fork, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { existsSync } from 'node:fs'
 import { cp, mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
@@ -12,6 +12,15 @@ process.on('SIGINT', () => {})
 setInterval(() => {}, 1000)
 require('fs').appendFileSync(process.env.LOG, process.pid + ' ')
 `
+
+test('a set-up that has no room for its lock leaves none to the next one', async () => {
+  const root = await mkdtemp(path.join(tmpdir(), 'set-up-'))
+  await cp('scripts', path.join(root, 'scripts'), { recursive: true })
+  const file = path.join(root, 'scripts', 'setup.mjs')
+  const { status } = spawnSync('sh', ['-c', 'ulimit -f 0; exec "$0" "$1"', process.execPath, file])
+  expect([status, await readdir(path.join(root, '.setup'))]).toEqual([1, []])
+  await rm(root, { recursive: true })
+})
 
 test('a set-up that is interrupted ends what it has started, and only then the next one begins', async () => {
   const root = await mkdtemp(path.join(tmpdir(), 'set-up-'))
