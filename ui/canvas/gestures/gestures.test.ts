@@ -3,7 +3,7 @@ import type { GradientData } from '../../../share/types/color'
 import type { Element } from '../../../share/types/element'
 import { createAppStore } from '../../flow/appStore'
 import { getPlacement } from '../../model/geometry/elementMatrices'
-import { getAbsolutePoint } from '../../model/geometry/geometry'
+import { getAbsolutePoint, getPivotPoint } from '../../model/geometry/geometry'
 import { ArcElement, RectElement } from '../../model/templates/elementTemplates'
 import { make, makeGroup } from '../../model/testScene'
 import { setGradientColorController } from '../../store/editor/editor'
@@ -17,7 +17,7 @@ import { openTestFace } from '../../store/testStore'
 import { setCurrentElementsColorType, setCurrentElementsGradientControl } from '../../store/watchface/colors'
 import { lockSelected } from '../../store/watchface/layerStates'
 import { addComplicationSlot, addShape } from '../../store/watchface/newLayers'
-import { setProperty } from '../../store/watchface/properties'
+import { setExpressionProperty, setProperty } from '../../store/watchface/properties'
 import { findHit, listPickable } from '../geometry/hits'
 import { drawBand } from './band'
 import { shapeGradient } from './gradient'
@@ -202,6 +202,23 @@ test('the box around several elements scales their places and sizes', () => {
     [260, 180],
   ])
   expect(getPlacement(find('b'))).toMatchObject({ width: 40, height: 40 })
+})
+
+test('a turned moon that gets larger keeps its corner, and the point that it goes around', () => {
+  const moon = makeGroup('moon', [205, 10, 40, 40], [image('crater', 0, 0, 40, 40)])
+  const { store, stage, find, turn, getCorner } = open([moon], ['moon'])
+  const rotation = { id: 'moon', category: 'rotate', propName: 'rotation' } as const
+  store.dispatch(setProperty({ ...rotation, propName: 'pivot', propValue: { x: 50, y: 537.5 } }))
+  store.dispatch(setExpressionProperty({ ...rotation, value: '[SEC]*6' }))
+  turn('moon', 90)
+  const corner = getCorner('moon')
+  drag(resizeSelected(stage, 'se'), [
+    [-10, 10],
+    [-20, 20],
+  ])
+  store.dispatch(setProperty({ id: 'moon', category: 'dimension', propName: 'height', propValue: 80 }))
+  expect([getCorner('moon'), getPlacement(find('moon')).width]).toEqual([corner, expect.closeTo(60)])
+  expect(getPivotPoint(find('moon'))).toEqual({ x: expect.closeTo(225), y: expect.closeTo(225) })
 })
 
 test('a slow drag with Shift goes as far as a quick one', () => {

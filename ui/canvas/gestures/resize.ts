@@ -5,6 +5,7 @@ import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatri
 import { getRelativePoints } from '../../model/geometry/geometry'
 import { applyMatrix } from '../../model/geometry/matrix'
 import { isReducibleElements } from '../../model/geometry/shrinkLimits'
+import { getOrbitCenter } from '../../model/geometry/turningGroups'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import { findElementById } from '../../store/select/face'
@@ -76,8 +77,13 @@ type Step = { getRect?: (element: Element) => Bound; rest: Growth }
 /** The element stays as it is when something in it can't get smaller. */
 function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step {
   const { position, width, height, rotation, pivot } = getPlacement(element)
-  const drawnRotation = getAccumulatedRotationById(state, element.id)
-  const { box, rest, asked } = resize({ ...position, width, height }, { rotation, drawnRotation, pivot })
+  const turned = {
+    // A group that circles a point is turned about it with either size, and its opposite side stays by itself.
+    rotation: getOrbitCenter(element) ? 0 : rotation,
+    drawnRotation: getAccumulatedRotationById(state, element.id),
+    pivot,
+  }
+  const { box, rest, asked } = resize({ ...position, width, height }, turned)
   const isTooSmall =
     (box.width < width && !isReducibleElements(element, true, box.width / width)) ||
     (box.height < height && !isReducibleElements(element, false, box.height / height))

@@ -5,9 +5,10 @@ import { findPath, getSnapshot } from '../tree/sceneIndex'
 import { getPathTo, removeChild } from '../tree/sceneLookup'
 import { moveComplicationLayouts } from './complicationParts'
 import { getComposedMatrix, getMatrixInner, getParentMatrix, getPlacement } from './elementMatrices'
-import { centerPivot, moveBy, setSize } from './elementPlacement'
-import { getBound, getChosenCenter, type OutBound, turnAbout } from './geometry'
+import { centerPivot, moveBy, setPivotPoint, setSize } from './elementPlacement'
+import { getBound, type OutBound } from './geometry'
 import { applyMatrix, isSameMatrix } from './matrix'
+import { getTurningPoint } from './turningGroups'
 
 /** The difference up to which boxes and scale factors count as equal. */
 export const THRESHOLD = 1e-6
@@ -71,13 +72,13 @@ function fitToChildren(container: ContainerElement): boolean {
   if (!container.child.length) {
     return false
   }
-  const { x, y } = getOffsetOfBound(container, bound)
-  const center = getChosenCenter(container)
+  const point = getTurningPoint(container)
+  const { x, y } = point ? { x: bound.minX, y: bound.minY } : getOffsetOfBound(container, bound)
   setSize(container, bound.w, bound.h)
   centerPivot(container)
   moveBy(container, x, y)
-  if (center) {
-    turnAbout(container, center)
+  if (point) {
+    setPivotPoint(container, point)
   }
   if (bound.minX || bound.minY) {
     for (const child of container.child) {

@@ -34,6 +34,15 @@ export function turnBy(element: Element, degrees: number): void {
   }
 }
 
+/** Lets an element turn about a point of its container. */
+export function setPivotPoint(element: Element, { x, y }: Point): void {
+  const { position, width, height } = getPlacement(element)
+  const pivot = element.categories.rotate?.properties.pivot
+  if (pivot && width && height) {
+    setValue(pivot, { x: ((x - position.x) / width) * 100, y: ((y - position.y) / height) * 100 })
+  }
+}
+
 export function centerPivot(element: Element): void {
   const pivot = element.categories.rotate?.properties.pivot
   if (pivot) {
