@@ -101,7 +101,6 @@ function takeLock() {
     return true
   } catch (error) {
     if (error.code !== 'EEXIST') {
-      rmSync(lock, { force: true }) // a full disk has room for a file, but not for the number in it
       throw error
     }
     if (!isHolderAlive()) {
@@ -122,13 +121,15 @@ function isHolderAlive() {
     if (holder > 0 && startTime !== getStartTime(holder)) {
       return false
     }
-    if (statSync(lock).mtimeMs < Date.now() - os.uptime() * 1000) {
+    // A holder without a number is just writing that, or has found no room for it on a full disk.
+    const maxSeconds = holder > 0 ? os.uptime() : 5
+    if (statSync(lock).mtimeMs < Date.now() - maxSeconds * 1000) {
       return false
     }
     if (holder > 0) {
       process.kill(holder, 0)
     }
-    return true // also while the holder is still writing its number
+    return true
   } catch (error) {
     return error.code === 'EPERM'
   }
