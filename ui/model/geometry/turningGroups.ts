@@ -14,7 +14,7 @@ export function getTurningPoint(element: Element): Point | undefined {
   return isTurning && (x !== 50 || y !== 50) ? getPivotPoint(element) : undefined
 }
 
-/** The same for a group that lies beside its point: this belongs to the face, while one within the group grows with it. */
+/** The same point, as long as it lies beside the group: it belongs to the face. One within the group grows with it. */
 export function getOrbitCenter(element: Element): Point | undefined {
   const { x, y } = getPlacement(element).pivot
   const isBeside = Math.max(Math.abs(x - 50), Math.abs(y - 50)) > 50
