@@ -213,7 +213,8 @@ test('a turned moon that gets larger keeps its corner, and the point that it goe
   turn('moon', 90)
   const corner = getCorner('moon')
   drag(resizeSelected(stage, 'se'), [
-    [-10, 10],
+    [-150, 150],
+    [-300, 300],
     [-20, 20],
   ])
   store.dispatch(setProperty({ id: 'moon', category: 'dimension', propName: 'height', propValue: 80 }))

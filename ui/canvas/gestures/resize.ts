@@ -5,7 +5,7 @@ import { getParentMatrix, getPlacement } from '../../model/geometry/elementMatri
 import { getRelativePoints } from '../../model/geometry/geometry'
 import { applyMatrix } from '../../model/geometry/matrix'
 import { isReducibleElements } from '../../model/geometry/shrinkLimits'
-import { getOrbitCenter } from '../../model/geometry/turningGroups'
+import { circlesPoint } from '../../model/geometry/turningGroups'
 import { getChildrenElements } from '../../model/tree/sceneLookup'
 import type { AppStore, RootState } from '../../store/rootReducer'
 import { findElementById } from '../../store/select/face'
@@ -21,6 +21,9 @@ import type { Stage } from './stage'
 /** Drags a side or a corner of the selected element, or of the box around several. */
 export function resizeSelected({ store }: Stage, direction: Direction): Gesture {
   const ids = getSelectedIds(store.getState())
+  const circling = getSelectedElements(store.getState())
+    .filter(circlesPoint)
+    .map(({ id }) => id)
   const restoreCorners = rememberCorners(store)
   let rest = NO_GROWTH
   return {
@@ -32,11 +35,13 @@ export function resizeSelected({ store }: Stage, direction: Direction): Gesture 
         resizeBox(box, { ...turned, direction, way, isProportional, rest })
       const [first] = elements
       const isOne = elements.length === 1 && first
-      const resized = isOne ? resizeOne(state, first, resize) : resizeSeveral(elements, resize)
+      const resized = isOne
+        ? resizeOne(state, first, circling.includes(first.id), resize)
+        : resizeSeveral(elements, resize)
       rest = resized.rest
       const { getRect } = resized
       if (getRect) {
-        placeElements(store, ids, element => ({ rect: getRect(element) }))
+        placeElements(store, ids, element => ({ rect: getRect(element), isCircling: circling.includes(element.id) }))
         restoreCorners()
       }
     },
@@ -75,11 +80,11 @@ type ResizeStep = (box: Bound, turned?: Turned) => ReturnType<typeof resizeBox>
 type Step = { getRect?: (element: Element) => Bound; rest: Growth }
 
 /** The element stays as it is when something in it can't get smaller. */
-function resizeOne(state: RootState, element: Element, resize: ResizeStep): Step {
+function resizeOne(state: RootState, element: Element, isCircling: boolean, resize: ResizeStep): Step {
   const { position, width, height, rotation, pivot } = getPlacement(element)
   const turned = {
     // A group that circles a point is turned about it with either size, and its opposite side stays by itself.
-    rotation: getOrbitCenter(element) ? 0 : rotation,
+    rotation: isCircling ? 0 : rotation,
     drawnRotation: getAccumulatedRotationById(state, element.id),
     pivot,
   }

@@ -14,9 +14,9 @@ export function getTurningPoint(element: Element): Point | undefined {
   return isTurning && (x !== 50 || y !== 50) ? getPivotPoint(element) : undefined
 }
 
-/** The same point, as long as it lies beside the group: it belongs to the face. One within the group grows with it. */
-export function getOrbitCenter(element: Element): Point | undefined {
+/** Whether the group lies beside that point, which then belongs to the face. A point within the group grows with it. */
+export function circlesPoint(element: Element): boolean {
   const { x, y } = getPlacement(element).pivot
   const isBeside = Math.max(Math.abs(x - 50), Math.abs(y - 50)) > 50
-  return isBeside ? getTurningPoint(element) : undefined
+  return isBeside && getTurningPoint(element) !== undefined
 }

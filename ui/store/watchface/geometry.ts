@@ -1,9 +1,9 @@
 import type { PayloadAction } from '@reduxjs/toolkit'
-import type { Bound, Point } from '../../../share/types/geometry'
+import type { Point } from '../../../share/types/geometry'
 import type { PropertyPlace } from '../../../share/types/propertyChange'
 import { updatePropertyInfo } from '../../model/edits/propertyUpdates'
 import { type Axis, getPivotOfDrawnPoint, getPositionOfDrawnCorner } from '../../model/geometry/canvasCoordinates'
-import { updateTransformInfo } from '../../model/geometry/canvasTransforms'
+import { type Transform, updateTransformInfo } from '../../model/geometry/canvasTransforms'
 import { updateBoundWithChild } from '../../model/scene/sceneTree'
 import { createEdits, findElement, findElements, findScene } from './createEdits'
 import { updateFields } from './propertyChanges'
@@ -13,8 +13,7 @@ type Coordinate = { id: string; type: Axis; propValue: number }
 type CoordinateUpdate = Coordinate & PropertyPlace<Point>
 export type DrawnCoordinateUpdate = Coordinate &
   ({ category: 'placement'; propName: 'position' } | { category: 'rotate'; propName: 'pivot' })
-/** The new place in the parent and size of an element, and the angle, when that changes too. */
-export type TransformUpdate = { id: string; rect: Bound; rotation?: number }
+export type TransformUpdate = { id: string } & Transform
 
 /** Edits of places and sizes, by the panel and by the handles on the canvas. */
 const geometryEdits = createEdits({
